@@ -1,0 +1,50 @@
+#include "engine/objects/Object.h"
+
+namespace Trellis
+{
+
+namespace
+{
+
+int64_t lastInstanceId = 0;
+
+}
+
+Object::Object()
+    : m_life(new Detail::Life{this})
+    , m_instanceId(++lastInstanceId)
+{
+}
+
+Object::~Object()
+{
+    MarkRetired();
+    CancelDestroyToken();
+}
+
+CancellationToken Object::DestroyToken() const
+{
+    if (!m_destroySource && IsDestroyed())
+        return CancellationToken::Cancelled();
+    if (!m_destroySource)
+        m_destroySource = std::make_unique<CancellationTokenSource>();
+    return m_destroySource->Token();
+}
+
+void Object::Retire()
+{
+    if (IsDestroyed())
+        return;
+    auto const keep = weak_from_this().lock();
+    MarkRetired();
+    CancelDestroyToken();
+    OnRetired();
+}
+
+void Object::CancelDestroyToken()
+{
+    if (m_destroySource)
+        m_destroySource->Cancel();
+}
+
+}

@@ -1,0 +1,34 @@
+#include "engine/tasks/TaskSource.h"
+
+namespace Trellis::Detail
+{
+
+void SourceState::Wait::await_suspend(std::coroutine_handle<> waiter)
+{
+    m_waiter = waiter;
+    m_state.m_waits.PushBack(*this);
+    m_registration = m_token.Register([this] { m_waiter.resume(); });
+}
+
+void SourceState::Wait::await_resume() const
+{
+    m_token.ThrowIfCancelled();
+    if (m_state.m_status == TaskStatus::Cancelled)
+        throw OperationCanceled();
+    if (m_state.m_error)
+        std::rethrow_exception(m_state.m_error);
+}
+
+bool SourceState::TrySettle(TaskStatus status, std::exception_ptr error)
+{
+    if (IsDone())
+        return false;
+    auto const keep = shared_from_this();
+    m_status = status;
+    m_error = std::move(error);
+    while (auto* const wait = m_waits.PopFront())
+        wait->m_waiter.resume();
+    return true;
+}
+
+}
