@@ -1,14 +1,25 @@
 #include "engine/base/Shutdown.h"
+#include "engine/storage/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
+
+#include <optional>
 
 namespace
 {
 
-// Every test starts with a fresh engine.
-class ShutdownAfterEachTest : public testing::EmptyTestEventListener
+// Every test starts with a fresh engine and an empty user folder, which also keeps it away from the desktop's keyring.
+class IsolateEachTest : public testing::EmptyTestEventListener
 {
-    void OnTestEnd(testing::TestInfo const&) override { Trellis::Shutdown(); }
+    void OnTestStart(testing::TestInfo const&) override { Trellis::Paths::SetUserFolder(m_userFolder.emplace().Root()); }
+
+    void OnTestEnd(testing::TestInfo const&) override
+    {
+        Trellis::Shutdown();
+        m_userFolder.reset();
+    }
+
+    std::optional<Trellis::TemporaryFolder> m_userFolder;
 };
 
 }
@@ -16,6 +27,6 @@ class ShutdownAfterEachTest : public testing::EmptyTestEventListener
 int main(int argc, char** argv)
 {
     testing::InitGoogleMock(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new ShutdownAfterEachTest);
+    testing::UnitTest::GetInstance()->listeners().Append(new IsolateEachTest);
     return RUN_ALL_TESTS();
 }
