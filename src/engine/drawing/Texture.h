@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/base/Bytes.h"
+#include "engine/base/Geometry.h"
+
+#include <memory>
+#include <string>
+
+namespace Trellis
+{
+
+class Bitmap;
+class GraphicsDevice;
+
+enum class TextureFormat
+{
+    Color, // Four bytes a pixel, as in a Bitmap.
+    Coverage, // One byte a pixel, drawn as white of that opacity.
+};
+
+// A picture that can be drawn. It needs no graphics device until then; from then on the device alone holds its pixels. Main thread only.
+class Texture : public std::enable_shared_from_this<Texture>
+{
+public:
+    static std::shared_ptr<Texture> Create(Bitmap);
+    // A clear page of an atlas, to be filled by Write and drawn at its own scale.
+    static std::shared_ptr<Texture> CreatePage(PixelSize, TextureFormat);
+
+    Texture(Texture const&) = delete;
+    Texture& operator=(Texture const&) = delete;
+    ~Texture();
+
+    std::string const& Name() const { return m_name; }
+    void SetName(std::string name) { m_name = std::move(name); }
+
+    PixelSize Size() const { return m_size; }
+    int Width() const { return m_size.Width; }
+    int Height() const { return m_size.Height; }
+
+    // Replaces pixels and size for everybody who shows this texture.
+    void Repaint(Bitmap);
+    Bitmap ReadPixels() const;
+
+    // For pages. The corner counts from the upper left; the rows follow each other without a gap. Writing is allowed while drawing, but
+    // not over a region that the same frame has already used.
+    void Write(int left, int top, PixelSize, ByteSpan pixels);
+
+    // Frees the pixels at once. Whoever still holds the texture draws nothing.
+    void Destroy();
+    bool IsDestroyed() const { return m_isDestroyed; }
+
+private:
+    friend class GraphicsDevice;
+
+    Texture() = default;
+
+    std::string m_name;
+    PixelSize m_size;
+    TextureFormat m_format = TextureFormat::Color;
+    bool m_isPage = false;
+    bool m_isDestroyed = false;
+    Bytes m_pixels;
+    int m_firstStaleRow = 0;
+    int m_endOfStaleRows = 0;
+    GraphicsDevice* m_device = nullptr; // Set while a device holds a copy.
+};
+
+// False for a missing texture and for a destroyed one.
+inline bool IsAlive(std::shared_ptr<Texture> const& texture)
+{
+    return texture && !texture->IsDestroyed();
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/drawing/Bitmap.h"
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+namespace Trellis
+{
+
+// The program's window and its frame loop. Tests and journeys need none: they step frames themselves, which draws nothing, and call
+// Capture when they want a picture.
+class Application
+{
+public:
+    // Opens a portrait window that fits the desktop. Throws std::runtime_error, with a text for the user, where that is not possible.
+    explicit Application(std::string const& title);
+    // Shuts the engine down.
+    ~Application();
+
+    // Steps frames until the window is closed, the process is asked to end, or the app quits through the Platform.
+    void Run();
+
+    // The screen as it is now, at the Platform's screen size. Without a window it is drawn by an off-screen device.
+    static Bitmap Capture();
+    static void CapturePng(std::filesystem::path const&);
+
+private:
+    class Window;
+
+    std::unique_ptr<Window> m_window;
+};
+
+}
