@@ -1,0 +1,66 @@
+#include "engine/platform/Desktop.h"
+
+#include "engine/base/Ascii.h"
+#include "engine/base/Log.h"
+
+#include <openssl/sha.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cstring>
+#include <fstream>
+#include <thread>
+
+namespace Trellis
+{
+
+bool Desktop::IsWebAddress(std::string_view address)
+{
+    auto const schemeEnd = address.find("://");
+    if (schemeEnd == std::string_view::npos)
+        return false;
+    auto const scheme = ToLower(address.substr(0, schemeEnd));
+    auto const rest = address.substr(schemeEnd + 3);
+    auto const hasHost = !rest.empty() && rest.find_first_of("/?# ") != 0;
+    auto const hasControlCharacter = std::ranges::any_of(address, [](unsigned char c) { return c < 0x20 || c == 0x7f; });
+    return (scheme == "http" || scheme == "https") && hasHost && !hasControlCharacter;
+}
+
+bool Desktop::StartBrowser(std::string address)
+{
+    std::string opener = "xdg-open";
+    std::array<char*, 3> arguments{opener.data(), address.data(), nullptr};
+    pid_t child = 0;
+    if (auto const error = posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ))
+    {
+        Log::Warning("The browser could not be started through {}: {}", opener, std::strerror(error));
+        return false;
+    }
+
+    // The opener may last as long as the browser does.
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+    return true;
+}
+
+std::string Desktop::AnonymousMachineId()
+{
+    std::string identity;
+    std::getline(std::ifstream("/etc/machine-id"), identity);
+    if (identity.empty())
+    {
+        std::array<char, 256> hostName{};
+        gethostname(hostName.data(), hostName.size() - 1);
+        identity = hostName.data();
+    }
+
+    // The machine's own id is confidential, so only a digest made for this app leaves it.
+    identity.insert(0, "Plumvine:");
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest{};
+    SHA256(reinterpret_cast<unsigned char const*>(identity.data()), identity.size(), digest.data());
+    return fmt::format("{:02x}", fmt::join(digest.begin(), digest.begin() + 16, ""));
+}
+
+}
