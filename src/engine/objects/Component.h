@@ -9,12 +9,28 @@ namespace Trellis
 {
 
 class Renderer;
+class Scene;
 class SceneObject;
+
+// A described Ref must be bound by the layout; this one may stay empty.
+template<class T>
+class OptionalRef : public Ref<T>
+{
+public:
+    using Ref<T>::Ref;
+
+    OptionalRef(Ref<T> const& other)
+        : Ref<T>(other)
+    {
+    }
+};
 
 // A behaviour or a look attached to a scene object. It is retired with its object, or alone by Destroy.
 //
 // The hooks come in this order: OnCreated (inside Instantiate or Add, after the layout is built, bound and laid out, children first; on an
 // inactive object at its first activation), OnEnabled, Start (once, before its first Update), Update, LateUpdate, OnDisabled, OnDestroyed.
+// Measuring and arranging may come before OnCreated, and OnDestroyed comes without it on an object that was never active. An error that
+// leaves a hook is logged.
 class Component : public Object
 {
 public:
@@ -32,6 +48,9 @@ public:
     virtual std::optional<float> MeasureWidth() { return std::nullopt; }
     virtual std::optional<float> MeasureHeight(float /*width*/) { return std::nullopt; }
 
+    // Called in a layout pass before Arrange, by a component that decides on its own object's rectangle.
+    virtual void Fit() {}
+
     // Called in a layout pass when the object's own rectangle is final: the place to position its children.
     virtual void Arrange() {}
 
@@ -45,17 +64,40 @@ protected:
     virtual void Start() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnRectChanged() {}
+    virtual void OnRectChanged() {} // The size changed; called in the layout pass, before Arrange.
+    virtual void OnParentChanged() {} // The object or one of its ancestors got another parent.
 
     // The defaults take the component off the per-frame lists, so an override must not call them.
     virtual void Update();
     virtual void LateUpdate();
 
 private:
+    friend class Scene;
+    friend class SceneBuilder;
     friend class SceneObject;
 
+    struct FrameListing
+    {
+        bool IsWanted = true;
+        bool IsListed = false;
+    };
+
+    using Object::Retire;
+    void OnRetired() final {}
+
+    void Call(void (Component::*hook)());
+    void CreateIfDue();
+    void EnableOrDisableIfDue();
+    void End();
+
     SceneObject* m_node = nullptr;
+    int64_t m_makerId = 0;
+    FrameListing m_start;
+    FrameListing m_update;
+    FrameListing m_lateUpdate;
     bool m_isEnabled = true;
+    bool m_isCreated = false;
+    bool m_isRunning = false; // Between OnEnabled and OnDisabled.
 };
 
 }

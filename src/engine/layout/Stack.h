@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/layout/LayoutGroup.h"
+
+namespace Trellis
+{
+
+// Children one after the other along an axis.
+class Stack : public LayoutGroup
+{
+public:
+    float Spacing() const { return m_spacing; }
+    void SetSpacing(float spacing) { Change(m_spacing, spacing); }
+
+    // Where children lie across the axis. Stretch centres a child that has a size of its own.
+    Alignment Align() const { return m_align; }
+    void SetAlign(Alignment align) { Change(m_align, align); }
+
+    std::optional<float> MeasureWidth() override;
+    std::optional<float> MeasureHeight(float width) override;
+    void Arrange() override;
+
+protected:
+    Stack(Axis axis, Alignment align)
+        : m_axis(axis)
+        , m_align(align)
+    {
+    }
+
+private:
+    struct Cell
+    {
+        SceneObject* Child = nullptr;
+        Vec2 Size;
+        bool IsSettled = false;
+    };
+
+    void CollectCells();
+    Alignment AlignmentOf(SceneObject const&) const;
+    float BreadthOf(SceneObject&, float room, float width) const;
+    void SizeCells(float innerWidth, std::optional<float> innerHeight);
+    void ShareLength(float length);
+    void ShrinkToFit(float excess);
+    float UsedLength() const;
+
+    Axis m_axis;
+    Alignment m_align;
+    float m_spacing = 0;
+    std::vector<Cell> m_cells;
+
+    TRELLIS_DESCRIBE(Stack, m_align, m_spacing);
+};
+
+class Column final : public Stack
+{
+public:
+    Column()
+        : Stack(Axis::Vertical, Alignment::Stretch)
+    {
+    }
+};
+
+class Row final : public Stack
+{
+public:
+    Row()
+        : Stack(Axis::Horizontal, Alignment::Center)
+    {
+    }
+};
+
+}
