@@ -1,0 +1,107 @@
+#include "engine/text/Pattern.h"
+
+#define PCRE2_CODE_UNIT_WIDTH 8
+#include <fmt/format.h>
+#include <pcre2.h>
+
+#include <array>
+#include <stdexcept>
+
+namespace Trellis
+{
+
+namespace
+{
+
+PCRE2_SPTR UnitsOf(std::string_view text)
+{
+    return reinterpret_cast<PCRE2_SPTR>(text.empty() ? "" : text.data());
+}
+
+std::string Explain(int error)
+{
+    std::array<char, 256> message{};
+    pcre2_get_error_message(error, reinterpret_cast<PCRE2_UCHAR*>(message.data()), message.size());
+    return message.data();
+}
+
+size_t AfterCharacter(std::string_view text, size_t offset)
+{
+    ++offset;
+    while (offset < text.size() && (static_cast<unsigned char>(text[offset]) & 0xC0) == 0x80)
+        ++offset;
+    return offset;
+}
+
+}
+
+Pattern::Pattern(std::string_view expression)
+{
+    int error = 0;
+    PCRE2_SIZE offset = 0;
+    constexpr uint32_t options = PCRE2_UTF | PCRE2_UCP | PCRE2_MATCH_INVALID_UTF | PCRE2_ALT_BSUX;
+    auto* const code = pcre2_compile(UnitsOf(expression), expression.size(), options, &error, &offset, nullptr);
+    if (!code)
+        throw std::invalid_argument(fmt::format("the pattern \"{}\" is not valid at {}: {}", expression, offset, Explain(error)));
+    m_code = std::shared_ptr<pcre2_code>(code, pcre2_code_free);
+}
+
+bool Pattern::IsMatch(std::string_view text) const
+{
+    return Find(text).has_value();
+}
+
+std::optional<PatternMatch> Pattern::Find(std::string_view text, size_t from) const
+{
+    if (from > text.size())
+        return std::nullopt;
+
+    auto const* const code = static_cast<pcre2_code const*>(m_code.get());
+    std::unique_ptr<pcre2_match_data, decltype(&pcre2_match_data_free)> const data(
+        pcre2_match_data_create_from_pattern(code, nullptr), pcre2_match_data_free);
+    int const result = pcre2_match(code, UnitsOf(text), text.size(), from, 0, data.get(), nullptr);
+    if (result == PCRE2_ERROR_NOMATCH)
+        return std::nullopt;
+    if (result < 0)
+        throw std::runtime_error("a pattern could not be matched: " + Explain(result));
+
+    auto const* const bounds = pcre2_get_ovector_pointer(data.get());
+    PatternMatch match{bounds[0], std::vector<std::string_view>(pcre2_get_ovector_count(data.get()))};
+    for (size_t group = 0; group < static_cast<size_t>(result); ++group)
+    {
+        if (auto const start = bounds[2 * group]; start != PCRE2_UNSET)
+            match.Groups[group] = text.substr(start, bounds[2 * group + 1] - start);
+    }
+    return match;
+}
+
+std::vector<PatternMatch> Pattern::FindAll(std::string_view text) const
+{
+    std::vector<PatternMatch> matches;
+    size_t from = 0;
+    while (auto match = Find(text, from))
+    {
+        from = match->Value().empty() ? AfterCharacter(text, match->Offset) : match->Offset + match->Value().size();
+        matches.push_back(std::move(*match));
+    }
+    return matches;
+}
+
+std::string Pattern::Replace(std::string_view text, std::string_view replacement) const
+{
+    return Replace(text, [&](PatternMatch const&) { return std::string(replacement); });
+}
+
+std::string Pattern::Replace(std::string_view text, std::function<std::string(PatternMatch const&)> const& replacement) const
+{
+    std::string result;
+    size_t copied = 0;
+    for (auto const& match : FindAll(text))
+    {
+        result.append(text.substr(copied, match.Offset - copied)).append(replacement(match));
+        copied = match.Offset + match.Value().size();
+    }
+    return result.append(text.substr(copied));
+}
+
+}
