@@ -28,8 +28,8 @@ struct JsonRule
     };
 
     Kind What;
-    std::string_view Member; // Empty for a rule on all members.
-    std::string_view Name;
+    std::string_view Member = {}; // Empty for a rule on all members.
+    std::string_view Name = {};
 };
 
 namespace JsonRuleWords

@@ -184,6 +184,13 @@ int64_t ReadEnum(Json const& json, EnumInfo const& info, int64_t min, int64_t ma
     throw JsonError("the text names no member of the enumeration");
 }
 
+int64_t ReadMilliseconds(Json const& json)
+{
+    if (!json.is_number_integer())
+        ThrowMismatch("whole milliseconds", json);
+    return ReadInteger(json, std::numeric_limits<int64_t>::min(), std::numeric_limits<int64_t>::max());
+}
+
 double ReadDouble(Json const& json)
 {
     if (json.is_number())

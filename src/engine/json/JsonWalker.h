@@ -52,6 +52,7 @@ bool ReadFlag(Json const&);
 int64_t ReadSigned(Json const&, int64_t min, int64_t max);
 uint64_t ReadUnsigned(Json const&, uint64_t max);
 int64_t ReadEnum(Json const&, EnumInfo const&, int64_t min, int64_t max);
+int64_t ReadMilliseconds(Json const&);
 double ReadDouble(Json const&);
 float ReadFloat(Json const&);
 std::string ReadText(Json const&);

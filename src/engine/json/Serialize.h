@@ -2,6 +2,7 @@
 
 #include "engine/base/Describe.h"
 #include "engine/base/Enum.h"
+#include "engine/format/DateTime.h"
 #include "engine/json/Json.h"
 #include "engine/json/JsonRules.h"
 #include "engine/json/JsonWalker.h"
@@ -129,6 +130,24 @@ struct JsonConverter<std::string>
 {
     static Json Write(std::string const& value) { return value; }
     static void Read(Json const& json, std::string& value) { value = JsonWalker::ReadText(json); }
+};
+
+// Times go as whole milliseconds; an instant counts from the Unix epoch and is read as UTC.
+template<>
+struct JsonConverter<DateTimeOffset>
+{
+    static Json Write(DateTimeOffset value) { return value.ToUnixTimeMilliseconds(); }
+    static void Read(Json const& json, DateTimeOffset& value)
+    {
+        value = DateTimeOffset::FromUnixTimeMilliseconds(JsonWalker::ReadMilliseconds(json));
+    }
+};
+
+template<>
+struct JsonConverter<TimeSpan>
+{
+    static Json Write(TimeSpan value) { return value.Ticks() / TimeSpan::TicksPerMillisecond; }
+    static void Read(Json const& json, TimeSpan& value) { value = TimeSpan::FromMilliseconds(JsonWalker::ReadMilliseconds(json)); }
 };
 
 template<std::integral T>
