@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/drawing/Graphic.h"
+#include "engine/objects/Signal.h"
+#include "engine/text/GlyphQuad.h"
+#include "engine/text/TextLayout.h"
+
+#include <string>
+#include <string_view>
+
+namespace Trellis
+{
+
+// A label. In a layout, `text` is a localisation key and `literal` a text that shows as it stands.
+class Text : public Graphic
+{
+public:
+    std::string const& GetText() const;
+    // Markup counts unless rich text is off, so what a user wrote goes through EscapeRichText first.
+    void SetText(std::string_view);
+
+    // A key follows changes of the language until a text is set.
+    std::string const& Key() const { return m_text; }
+    void SetKey(std::string);
+
+    float FontSize() const { return m_fontSize; }
+    void SetFontSize(float);
+    void SetBold(bool);
+    float LineHeight() const { return m_lineHeight; }
+    void SetLineHeight(float);
+    float LineSpacing() const { return m_lineSpacing; }
+    void SetLineSpacing(float);
+    void SetAlign(TextAlign align) { Change(m_align, align); }
+    void SetVerticalAlign(VerticalAlign align) { Change(m_verticalAlign, align); }
+    void SetWraps(bool);
+    void SetMaxLines(int);
+    void SetRichText(bool);
+
+    // With the present size of the object as extents. TextLayout measures any other text under them.
+    TextLayoutSettings Settings() const;
+    TextLayout const& Layout() const;
+    float PreferredWidth() const { return TextLayout::PreferredWidth(GetText(), Settings()); }
+    float PreferredHeight() const { return TextLayout::PreferredHeight(GetText(), Settings()); }
+
+    // Raised before each drawing with the glyphs in text order, for effects that move or fade them. An effect asks for a new drawing
+    // with SetVerticesDirty.
+    Signal<std::span<GlyphQuad>>& MeshBuilt() { return m_meshBuilt; }
+    void SetVerticesDirty() { Invalidate(); }
+
+    std::optional<float> MeasureWidth() override;
+    std::optional<float> MeasureHeight(float width) override;
+    void Paint(Renderer&) override;
+
+private:
+    template<class T>
+    void Resize(T& member, T value);
+
+    std::string m_text; // The key, named after its attribute.
+    mutable std::string m_literal;
+    float m_fontSize = 36;
+    float m_minFontSize = 0;
+    float m_lineHeight = 0;
+    float m_lineSpacing = 1;
+    float m_letterSpacing = 0;
+    int m_maxLines = 0;
+    TextAlign m_align = TextAlign::Left;
+    VerticalAlign m_verticalAlign = VerticalAlign::Middle;
+    bool m_bold = false;
+    bool m_wrap = true;
+    bool m_richText = true;
+
+    mutable bool m_isKeyResolved = false;
+    mutable TextLayout m_layout;
+    Signal<std::span<GlyphQuad>> m_meshBuilt;
+
+    TRELLIS_DESCRIBE_DERIVED(Text, Graphic, m_text, m_literal, m_fontSize, m_minFontSize, m_lineHeight, m_lineSpacing, m_letterSpacing,
+        m_maxLines, m_align, m_verticalAlign, m_bold, m_wrap, m_richText)
+};
+
+}
