@@ -83,6 +83,34 @@ bool Exists(Path const& path)
     return std::filesystem::is_regular_file(path, ignored);
 }
 
+std::optional<uint64_t> Size(Path const& path)
+{
+    std::error_code error;
+    auto const size = std::filesystem::file_size(path, error);
+    return error ? std::nullopt : std::optional(size);
+}
+
+Bytes ReadRange(Path const& path, uint64_t offset, uint64_t size)
+{
+    auto const descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0)
+        Fail("read", path);
+    auto const closing = CloseLater(descriptor);
+
+    Bytes bytes(size);
+    for (size_t filled = 0; filled < size;)
+    {
+        auto const count = pread(descriptor, bytes.data() + filled, size - filled, static_cast<off_t>(offset + filled));
+        if (count == 0)
+            throw FileError(fmt::format("cannot read {}: it ends too early", path.string()));
+        if (count > 0)
+            filled += static_cast<size_t>(count);
+        else if (errno != EINTR)
+            Fail("read", path);
+    }
+    return bytes;
+}
+
 std::optional<Bytes> ReadIfExists(Path const& path)
 {
     auto const descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -202,7 +230,7 @@ std::vector<std::string> List(Path const& folder)
     return names;
 }
 
-uint64_t AvailableSpace(Path const& path)
+std::filesystem::space_info DiskSpace(Path const& path)
 {
     std::error_code error;
     auto existing = std::filesystem::absolute(path);
@@ -211,7 +239,7 @@ uint64_t AvailableSpace(Path const& path)
     auto const space = std::filesystem::space(existing, error);
     if (error)
         Fail("measure the disk of", path, error);
-    return space.available;
+    return space;
 }
 
 Task<Bytes> ReadAsync(Path path, CancellationToken token)

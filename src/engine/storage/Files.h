@@ -31,8 +31,14 @@ enum class Kind
 
 bool Exists(Path const&);
 
+// Nothing when there is no such file.
+std::optional<uint64_t> Size(Path const&);
+
 Bytes Read(Path const&);
 std::string ReadText(Path const&);
+
+// Throws when the file ends before the range does.
+Bytes ReadRange(Path const&, uint64_t offset, uint64_t size);
 
 // Nothing when there is no such file; any other failure throws.
 std::optional<Bytes> ReadIfExists(Path const&);
@@ -56,8 +62,8 @@ void RemoveUnfinished(Path const& folder);
 // The files at any depth, as "sub/name.ext", sorted. Hidden ones are left out; a missing folder has none.
 std::vector<std::string> List(Path const& folder);
 
-// In bytes, on the disk where the path lies or would lie.
-uint64_t AvailableSpace(Path const&);
+// Of the disk on which the path lies or would lie.
+std::filesystem::space_info DiskSpace(Path const&);
 
 Task<Bytes> ReadAsync(Path, CancellationToken = {});
 Task<> WriteAsync(Path, Bytes, Kind = Kind::UserData);

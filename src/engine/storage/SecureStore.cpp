@@ -1,0 +1,75 @@
+#include "engine/storage/SecureStore.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Shutdown.h"
+#include "engine/storage/Keyring.h"
+#include "engine/storage/Paths.h"
+#include "engine/tasks/Frame.h"
+#include "engine/tasks/Worker.h"
+
+namespace Trellis::SecureStore
+{
+
+namespace
+{
+
+struct Store
+{
+    std::shared_ptr<Keyring> Ring = Paths::HasOwnUserFolder() ? nullptr : MakeDesktopKeyring();
+
+    // Shutdown waits for the workers, and one of them may wait for the user to unlock the keyring.
+    Store()
+    {
+        AtShutdown(ShutdownStage::Scene,
+            [this]
+            {
+                if (Ring)
+                    Ring->Close();
+            });
+    }
+};
+
+template<class Work, class T = std::invoke_result_t<Work&, Keyring&>>
+Task<T> UseKeyring(Work work, CancellationToken token)
+{
+    auto const keyring = Singleton<Store>().Ring;
+    if (!keyring)
+    {
+        co_await Frame::Next(token);
+        co_return T{};
+    }
+    try
+    {
+        co_return co_await RunOnWorker([keyring, work] { return work(*keyring); }, token);
+    }
+    catch (std::exception const& error)
+    {
+        Log::Info("passwords are not kept, because the keyring cannot be used: {}", error.what());
+    }
+    co_return T{};
+}
+
+}
+
+Task<std::optional<std::string>> ReadAsync(std::string name, CancellationToken token)
+{
+    return UseKeyring([name = std::move(name)](Keyring& keyring) { return keyring.Read(name); }, std::move(token));
+}
+
+Task<bool> WriteAsync(std::string name, std::string secret)
+{
+    return UseKeyring(
+        [name = std::move(name), secret = std::move(secret)](Keyring& keyring)
+        {
+            keyring.Write(name, secret);
+            return true;
+        },
+        {});
+}
+
+void SetKeyring(std::shared_ptr<Keyring> keyring)
+{
+    Singleton<Store>().Ring = std::move(keyring);
+}
+
+}
