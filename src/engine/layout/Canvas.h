@@ -67,6 +67,7 @@ public:
     void Fit() override;
 
 private:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnParentChanged() override;

@@ -52,10 +52,13 @@ public:
     Ref<Component> AddTo(SceneObject&) const;
 
 private:
-    friend class ComponentShape;
+    friend class MemberAccess;
     friend class SceneBuilder;
 
-    static std::span<ComponentClass const* const> All();
+    // The registered classes that a component is of, its own first.
+    static std::span<ComponentClass const* const> Lineage(Component&);
+
+    std::shared_ptr<Component> Create() const;
     void Register() const;
 
     std::string_view m_name;

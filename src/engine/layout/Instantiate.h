@@ -3,9 +3,7 @@
 #include "engine/objects/SceneObject.h"
 
 #include <stdexcept>
-#include <string>
 #include <string_view>
-#include <vector>
 
 // A layout is named by its path under resources/ without ".xml". docs/layouts.md tells how to write one.
 namespace Trellis
@@ -20,9 +18,6 @@ public:
 
 bool LayoutExists(std::string_view path);
 
-// Gives a path a layout that is no file, until the engine shuts down.
-void DefineLayout(std::string path, std::string_view xml);
-
 // Builds the layout as the last child of the parent, or as a root; binds it, lays it out and runs the created hooks. After a LayoutError
 // nothing of it is left. The result is empty when a hook destroyed the object.
 Ref<SceneObject> Instantiate(std::string_view path, SceneObject* parent = nullptr);
@@ -32,6 +27,9 @@ Ref<SceneObject> Instantiate(std::string_view path, SceneObject* parent = nullpt
 // by that hook again, and components without TRELLIS_COMPONENT are left out.
 Ref<SceneObject> Duplicate(SceneObject const& original, SceneObject* parent);
 Ref<SceneObject> Duplicate(SceneObject const& original);
+
+// Sets what the attribute would set in a layout, placement aside. False when nothing takes it; a bad value throws.
+bool ApplyAttribute(SceneObject&, std::string_view name, std::string_view text);
 
 namespace Detail
 {

@@ -36,12 +36,13 @@ private:
     };
 
     void CollectCells();
-    Alignment AlignmentOf(SceneObject const&) const;
-    float BreadthOf(SceneObject&, float room, float width) const;
-    void SizeCells(float innerWidth, std::optional<float> innerHeight);
-    void ShareLength(float length);
-    void ShrinkToFit(float excess);
-    float UsedLength() const;
+    std::optional<Alignment> OwnAlignment(SceneObject const& child) const;
+    bool Stretches(SceneObject const& child) const;
+    void SizeWidths(float room);
+    void SizeHeights(float room);
+    void ShareAmongWeighted(float length);
+    void ShrinkWidestContent(float length);
+    float Extent(Axis) const;
 
     Axis m_axis;
     Alignment m_align;

@@ -66,6 +66,7 @@ protected:
     virtual void OnDestroyed() {}
     virtual void OnRectChanged() {} // The size changed; called in the layout pass, before Arrange.
     virtual void OnParentChanged() {} // The object or one of its ancestors got another parent.
+    virtual void OnInteractableChanged() {} // Of the object or one of its ancestors.
 
     // The defaults take the component off the per-frame lists, so an override must not call them.
     virtual void Update();
@@ -86,6 +87,7 @@ private:
     void OnRetired() final {}
 
     void Call(void (Component::*hook)());
+    void CallIfCreated(void (Component::*hook)());
     void CreateIfDue();
     void EnableOrDisableIfDue();
     void End();

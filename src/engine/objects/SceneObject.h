@@ -37,6 +37,8 @@ struct LayoutHints
     bool FitsHeight = false;
     bool IgnoresLayout = false; // Keeps its anchors inside a row, column or grid, and adds nothing to its parent's size.
 
+    float Limit(Axis, float size) const;
+
     bool operator==(LayoutHints const&) const = default;
 };
 
@@ -109,6 +111,7 @@ public:
     Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
 
+    // A size given by code ends fitting along that axis, and replaces a preferred size.
     Vec2 Size() const { return m_size; }
     void SetSizeAlong(Axis, float size);
     Rect LocalRect() const { return {-m_pivot.X * m_size.X, -m_pivot.Y * m_size.Y, m_size.X, m_size.Y}; }
@@ -175,26 +178,35 @@ private:
     void Attach(std::shared_ptr<Component>);
     void Adopt(std::shared_ptr<Component>);
     std::shared_ptr<SceneObject> Detach();
+    bool Move(SceneObject* parent);
+    void AnnounceMove();
     void RefreshActivity();
     void RunDueHooks();
-    bool AwaitsCreation() const;
+    void CopySettingsOf(SceneObject const&);
 
     template<class T>
     void CollectDown(std::vector<Ref<T>>&) const;
 
     Vec2 ParentSize() const { return m_parent ? m_parent->m_size : Vec2(); }
     Vec2 AnchorPoint() const;
-    void Resize(Vec2 sizeDelta);
+    float WorldDepth() const;
+    void SetScaleAndRotation(Affine const&);
+    void Resize(Axis, float sizeDelta);
     void RefreshSize();
 
     bool IsStretched(Axis axis) const { return m_anchorMin[axis] != m_anchorMax[axis]; }
     bool IsLayoutStale() const { return m_needsArranging || m_hasStaleDescendant; }
     float MeasureContentWidth();
     float MeasureContentHeight(float width);
+    template<class OfComponent, class OfChild>
+    float MeasureContent(Axis, OfComponent, OfChild);
+    bool FitsAlong(Axis) const;
     float WidthInside(float parentWidth);
     void RequestArranging();
-    void FitToContent();
-    void ArrangeAncestors();
+    void ReportStaleLayout();
+    void CallEnabled(void (Component::*hook)());
+    void Fit();
+    void SettleOwnRectangle();
     void LayOut();
 
     std::string m_name;

@@ -1,0 +1,27 @@
+#include "engine/layout/LayoutGroup.h"
+
+#include "engine/layout/ComponentRegistry.h"
+
+namespace Trellis
+{
+
+TRELLIS_COMPONENT(LayoutGroup);
+
+void LayoutGroup::SetPadding(Insets padding)
+{
+    Change(m_padding, padding);
+}
+
+void LayoutGroup::SetJustify(Alignment justify)
+{
+    Change(m_justify, justify);
+}
+
+float LayoutGroup::OffsetFor(Alignment alignment, float spareRoom)
+{
+    if (alignment == Alignment::Start)
+        return 0;
+    return alignment == Alignment::End ? spareRoom : spareRoom / 2;
+}
+
+}
