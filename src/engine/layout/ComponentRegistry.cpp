@@ -61,7 +61,7 @@ std::span<ComponentClass const* const> ComponentClass::Lineage(Component& compon
     if (isNew)
     {
         std::ranges::copy_if(registry.All, std::back_inserter(entry->second), [&](auto const* type) { return type->m_cast(component); });
-        std::ranges::stable_partition(entry->second, [own = Of(component)](auto const* type) { return type == own; });
+        std::ranges::partition(entry->second, [own = Of(component)](auto const* type) { return type == own; });
     }
     return entry->second;
 }

@@ -29,6 +29,12 @@ bool LayoutExists(std::string_view path)
     return Resources::Exists(fmt::format("{}.xml", path));
 }
 
+void DefineLayout(std::string_view path, std::string_view xml)
+{
+    Resources::AddText(fmt::format("{}.xml", path), std::string(xml));
+    LayoutBuilder::Forget(path);
+}
+
 Ref<SceneObject> Instantiate(std::string_view path, SceneObject* parent)
 {
     Ref<SceneObject> const root = &LayoutBuilder::Build(path, parent);

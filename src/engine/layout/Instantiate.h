@@ -18,6 +18,9 @@ public:
 
 bool LayoutExists(std::string_view path);
 
+// Gives a path a layout that is no file, or a new one, until the engine shuts down.
+void DefineLayout(std::string_view path, std::string_view xml);
+
 // Builds the layout as the last child of the parent, or as a root; binds it, lays it out and runs the created hooks. After a LayoutError
 // nothing of it is left. The result is empty when a hook destroyed the object.
 Ref<SceneObject> Instantiate(std::string_view path, SceneObject* parent = nullptr);

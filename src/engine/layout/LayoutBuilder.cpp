@@ -112,6 +112,11 @@ SceneObject& LayoutBuilder::Build(std::string_view path, SceneObject* parent)
     return object;
 }
 
+void LayoutBuilder::Forget(std::string_view path)
+{
+    Singleton<ParsedLayouts>().Roots.erase(std::string(path));
+}
+
 void LayoutBuilder::BuildElement(XmlElement const& element, SceneObject& object)
 {
     AttachComponents(element, object, Depth());

@@ -15,6 +15,9 @@ public:
     // The objects are bound; their hooks have not run.
     static SceneObject& Build(std::string_view path, SceneObject* parent);
 
+    // A file is parsed once; this has it read again.
+    static void Forget(std::string_view path);
+
 private:
     // The children of an Include, which its layout takes in at its Slot.
     struct Filling

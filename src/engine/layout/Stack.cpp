@@ -75,7 +75,7 @@ void Stack::CollectCells()
     for (auto const& child : Node().Children())
     {
         if (TakesPart(*child))
-            m_cells.push_back({child.get()});
+            m_cells.push_back({.Child = child.get()});
     }
 }
 

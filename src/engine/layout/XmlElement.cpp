@@ -34,7 +34,7 @@ public:
 
     XmlElement Convert(pugi::xml_node node)
     {
-        XmlElement element{m_file, LineAt(node.offset_debug()), node.name()};
+        XmlElement element{.File = m_file, .Line = LineAt(node.offset_debug()), .Tag = node.name()};
         for (auto const attribute : node.attributes())
         {
             if (node.attribute(attribute.name()) != attribute)
