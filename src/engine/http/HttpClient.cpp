@@ -1,0 +1,167 @@
+#include "engine/http/HttpClient.h"
+
+#include "engine/base/Guards.h"
+#include "engine/base/Shutdown.h"
+#include "engine/http/CachedResponse.h"
+#include "engine/http/HttpExchange.h"
+#include "engine/tasks/Frame.h"
+#include "engine/tasks/TaskSource.h"
+#include "engine/tasks/Worker.h"
+
+#include <algorithm>
+
+namespace Trellis::HttpClient
+{
+
+namespace
+{
+
+constexpr long connectionsPerHost = 6;
+
+struct Transfer
+{
+    std::shared_ptr<HttpExchange> Exchange;
+    CURL* Handle = Exchange->Begin();
+    int64_t StartFrame = Time::FrameCount();
+    std::optional<CURLcode> Result;
+    TaskSource<CURLcode> Done;
+    PendingWork Pending;
+};
+
+class Client : public Object
+{
+public:
+    Client()
+    {
+        curl_multi_setopt(m_multi.get(), CURLMOPT_MAX_HOST_CONNECTIONS, connectionsPerHost);
+        Frame::On(FramePhase::Deliver).Connect(this, [this] { Deliver(); });
+    }
+
+    void Add(std::shared_ptr<Transfer> const& transfer)
+    {
+        if (curl_multi_add_handle(m_multi.get(), transfer->Handle) != CURLM_OK)
+            transfer->Result = CURLE_FAILED_INIT;
+        m_transfers.push_back(transfer);
+    }
+
+    void Remove(std::shared_ptr<Transfer> const& transfer)
+    {
+        curl_multi_remove_handle(m_multi.get(), transfer->Handle);
+        std::erase(m_transfers, transfer);
+    }
+
+    CookieJar Jar;
+    HttpTimeouts Timeouts;
+
+private:
+    void Advance()
+    {
+        int count = 0;
+        curl_multi_perform(m_multi.get(), &count);
+        while (auto const* const message = curl_multi_info_read(m_multi.get(), &count))
+            (*std::ranges::find(m_transfers, message->easy_handle, &Transfer::Handle))->Result = message->data.result;
+    }
+
+    void Deliver()
+    {
+        if (m_transfers.empty())
+            return;
+        Advance();
+
+        // Whoever hears of one transfer may start or cancel others.
+        for (auto const& transfer : std::vector(m_transfers))
+        {
+            if (transfer->StartFrame == Time::FrameCount() || std::ranges::count(m_transfers, transfer) == 0)
+                continue;
+            transfer->Exchange->ReportProgress();
+            if (transfer->Result)
+                transfer->Done.TrySetResult(*transfer->Result);
+        }
+    }
+
+    std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> m_multi{curl_multi_init(), curl_multi_cleanup};
+    std::vector<std::shared_ptr<Transfer>> m_transfers;
+};
+
+Client& TheClient()
+{
+    [[maybe_unused]] static auto const initialisation = curl_global_init(CURL_GLOBAL_DEFAULT);
+    return Singleton<Client>();
+}
+
+std::shared_ptr<HttpExchange> MakeExchange(HttpRequest request)
+{
+    auto& client = TheClient();
+    return std::make_shared<HttpExchange>(std::move(request), client.Timeouts, client.Jar);
+}
+
+Task<HttpResponse> SendToServerAsync(HttpRequest request, CancellationToken token)
+{
+    auto const exchange = MakeExchange(std::move(request));
+    while (true)
+    {
+        token.ThrowIfCancelled();
+        auto const transfer = std::make_shared<Transfer>(exchange);
+        TheClient().Add(transfer);
+        auto const removal = Finally([&transfer] { TheClient().Remove(transfer); });
+        if (auto response = exchange->Finish(co_await transfer->Done.Get(token)))
+            co_return std::move(*response);
+    }
+}
+
+Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken token)
+{
+    auto const file = CachedResponse::FileFor(request.Address);
+    auto entry = co_await RunOnWorker([file] { return CachedResponse::Read(file); }, token);
+    if (entry && entry->IsFresh())
+        co_return entry->ToResponse();
+    if (entry)
+        entry->AddConditions(request.Headers);
+
+    auto response = co_await SendToServerAsync(std::move(request), token);
+    if (entry && response.Status == 304)
+    {
+        entry->Renew(response.Headers);
+        response = entry->ToResponse();
+        if (!entry->IsFresh())
+            co_return response;
+    }
+    else
+    {
+        entry = CachedResponse::From(response);
+    }
+    if (entry)
+        co_await RunOnWorker([file, kept = std::move(*entry)] { kept.Write(file); }, token);
+    co_return response;
+}
+
+}
+
+Task<HttpResponse> SendAsync(HttpRequest request, CancellationToken token)
+{
+    if (request.UsesCache && request.Method == HttpMethod::Get && request.Body.empty())
+        return SendThroughCacheAsync(std::move(request), std::move(token));
+    return SendToServerAsync(std::move(request), std::move(token));
+}
+
+HttpResponse SendBlocking(HttpRequest request)
+{
+    auto const exchange = MakeExchange(std::move(request));
+    while (true)
+    {
+        if (auto response = exchange->Finish(curl_easy_perform(exchange->Begin())))
+            return std::move(*response);
+    }
+}
+
+CookieJar& Cookies()
+{
+    return TheClient().Jar;
+}
+
+void SetTimeouts(HttpTimeouts timeouts)
+{
+    TheClient().Timeouts = timeouts;
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/http/CookieJar.h"
+#include "engine/http/HttpRequest.h"
+#include "engine/http/HttpResponse.h"
+#include "engine/tasks/Task.h"
+
+#include <chrono>
+
+namespace Trellis
+{
+
+struct HttpTimeouts
+{
+    std::chrono::milliseconds Connect = std::chrono::seconds(20);
+    std::chrono::milliseconds Request = std::chrono::seconds(60);
+};
+
+// Speaks http and https alone, and follows redirects. A failure is an outcome of the response, not an error of the task.
+namespace HttpClient
+{
+
+// Answers in a later frame. The token aborts the request and cancels the task.
+Task<HttpResponse> SendAsync(HttpRequest, CancellationToken = {});
+
+// Holds up the main thread, and passes the cache by.
+HttpResponse SendBlocking(HttpRequest);
+
+CookieJar& Cookies();
+
+// In real time, whatever the clock of the frame loop does. They hold until Shutdown.
+void SetTimeouts(HttpTimeouts);
+
+}
+
+}
