@@ -15,7 +15,7 @@ namespace Trellis
 class Bitmap
 {
 public:
-    // The longest side that a picture may have, and that every device can draw.
+    // The longest side that a picture may have.
     static constexpr int maxSide = 8192;
 
     Bitmap() = default;

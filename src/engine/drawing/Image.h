@@ -2,12 +2,10 @@
 
 #include "engine/base/Enum.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/drawing/Shapes.h"
+#include "engine/drawing/Sprite.h"
 
 namespace Trellis
 {
-
-class Sprite;
 
 // The edge from which a partly filled image grows.
 TRELLIS_ENUM(FillOrigin, uint8_t, Left, Right, Bottom, Top);
@@ -37,6 +35,7 @@ public:
 
 private:
     void PaintWhole(Renderer&) const;
+    std::optional<Vec2> NaturalSize() const;
 
     std::shared_ptr<Sprite> m_sprite;
     Corners m_radius;
@@ -49,10 +48,9 @@ private:
     FillOrigin m_fillFrom = FillOrigin::Left;
 
     // Taking the sprite away leaves nothing, not a box of the tint.
-    bool m_hasLostSprite = false;
+    bool m_isBlank = false;
 
-    TRELLIS_DESCRIBE_DERIVED(
-        Image, Graphic, m_sprite, m_radius, m_outline, m_outlineWidth, m_shadow, m_slice, m_keepAspect, m_fillAmount, m_fillFrom)
+    TRELLIS_DESCRIBE(Image, m_sprite, m_radius, m_outline, m_outlineWidth, m_shadow, m_slice, m_keepAspect, m_fillAmount, m_fillFrom)
 };
 
 }

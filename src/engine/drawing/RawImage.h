@@ -28,7 +28,7 @@ private:
     Corners m_radius;
     bool m_cover = false; // Shows the middle of the texture that has the shape of the rectangle, instead of stretching it.
 
-    TRELLIS_DESCRIBE_DERIVED(RawImage, Graphic, m_radius, m_cover)
+    TRELLIS_DESCRIBE(RawImage, m_radius, m_cover)
 };
 
 // The largest centred part of a texture that has this ratio of width to height.

@@ -20,7 +20,6 @@ public:
     Bitmap ReadPixels() const;
 
 private:
-    PixelSize m_size;
     Renderer m_renderer;
 };
 

@@ -3,6 +3,8 @@
 #include "engine/base/Color.h"
 #include "engine/base/Geometry.h"
 
+#include <string_view>
+
 namespace Trellis
 {
 
@@ -18,6 +20,9 @@ struct Corners
 
     bool operator==(Corners const&) const = default;
 };
+
+// One radius, or four from the upper left corner clockwise.
+bool ParseAttribute(std::string_view, Corners&);
 
 struct BoxStyle
 {
@@ -37,5 +42,8 @@ struct MeshVertex
 
 // The whole of a texture. As a rectangle, a part of a texture counts from its lower left corner.
 constexpr Rect wholeTexture{0, 0, 1, 1};
+
+// The map that lays one rectangle onto another.
+Affine MapOnto(Rect from, Rect to);
 
 }

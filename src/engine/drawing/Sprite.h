@@ -3,7 +3,6 @@
 #include "engine/drawing/Shapes.h"
 
 #include <memory>
-#include <string>
 #include <string_view>
 
 namespace Trellis
@@ -24,7 +23,7 @@ public:
     // The built-in SVG or PNG at a path without its ending, such as "Icons/back". Null when there is none; a broken one is logged too.
     static std::shared_ptr<Sprite> Load(std::string_view path);
 
-    std::string const& Name() const;
+    std::string_view Name() const;
     Vec2 Size() const;
     // Null for a drawing.
     std::shared_ptr<Texture> const& SourceTexture() const { return m_texture; }
@@ -41,5 +40,8 @@ private:
     std::shared_ptr<Texture> m_texture;
     std::shared_ptr<VectorPicture> m_drawing;
 };
+
+// A path as Load takes it, or "none".
+bool ParseAttribute(std::string_view, std::shared_ptr<Sprite>&);
 
 }

@@ -54,6 +54,8 @@ private:
 
     Texture() = default;
 
+    size_t OffsetOf(int x, int y) const;
+
     std::string m_name;
     PixelSize m_size;
     TextureFormat m_format = TextureFormat::Color;

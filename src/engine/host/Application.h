@@ -1,13 +1,15 @@
 #pragma once
 
 #include "engine/drawing/Bitmap.h"
+#include "engine/objects/Object.h"
 
 #include <filesystem>
-#include <memory>
 #include <string>
 
 namespace Trellis
 {
+
+class Window;
 
 // The program's window and its frame loop. Tests and journeys need none: they step frames themselves, which draws nothing, and call
 // Capture when they want a picture.
@@ -27,9 +29,7 @@ public:
     static void CapturePng(std::filesystem::path const&);
 
 private:
-    class Window;
-
-    std::unique_ptr<Window> m_window;
+    Owned<Window> m_window;
 };
 
 }

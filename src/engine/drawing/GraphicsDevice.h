@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/drawing/Shader.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace Trellis
+{
+
+class Bitmap;
+class GlContext;
+class Texture;
+struct DrawList;
+
+// Runs draw lists, and holds the textures and shaders that they need. There is one device at most; Shutdown closes it.
+class GraphicsDevice
+{
+public:
+    static GraphicsDevice& Open(std::unique_ptr<GlContext>);
+    // The open device, or else a new one off the screen.
+    static GraphicsDevice& Current();
+
+    explicit GraphicsDevice(std::unique_ptr<GlContext>);
+    ~GraphicsDevice();
+
+    // A picture smaller than the window stands in its middle, between black bars.
+    void DrawToWindow(DrawList const&, PixelSize window);
+    Bitmap DrawToBitmap(DrawList const&);
+
+    Bitmap Read(Texture const&) const;
+    void Forget(Texture&);
+
+private:
+    class Surface;
+
+    void Run(DrawList const&, unsigned framebuffer);
+    static Surface const& Sized(std::unique_ptr<Surface>&, PixelSize);
+    void Bind(Texture&);
+    Shader const& ShaderFor(Effect const*);
+
+    std::unique_ptr<GlContext> m_context;
+    Shader m_plainShader{nullptr};
+    std::unordered_map<std::string, std::optional<Shader>> m_effectShaders; // By source; nothing for one that does not compile.
+    std::unordered_map<Texture*, unsigned> m_textures;
+    std::vector<std::unique_ptr<Surface>> m_groupSurfaces; // By depth of nesting.
+    std::unique_ptr<Surface> m_smallScreen;
+};
+
+}

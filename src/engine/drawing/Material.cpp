@@ -1,0 +1,51 @@
+#include "engine/drawing/Material.h"
+
+#include "engine/objects/Scene.h"
+
+#include <utility>
+
+namespace Trellis
+{
+
+Material::Material(std::string name, BlendMode blend)
+    : m_name(std::move(name))
+    , m_blend(blend)
+{
+}
+
+Material::Material(Effect effect)
+    : m_name(effect.Name)
+    , m_effect(std::make_shared<Effect const>(std::move(effect)))
+{
+}
+
+void Material::SetTint(Color tint)
+{
+    if (std::exchange(m_tint, tint) != tint)
+        Scene::InvalidateDrawing();
+}
+
+void Material::SetStencil(StencilMode mode)
+{
+    if (std::exchange(m_stencil, mode) != mode)
+        Scene::InvalidateDrawing();
+}
+
+void Material::SetParameter(std::string const& name, Vec4 value)
+{
+    if (!m_effect)
+        return;
+    auto changed = std::make_shared<Effect>(*m_effect);
+    changed->Parameters[name] = value;
+    m_effect = std::move(changed);
+    Scene::InvalidateDrawing();
+}
+
+void Material::Destroy()
+{
+    m_isDestroyed = true;
+    m_effect = nullptr;
+    Scene::InvalidateDrawing();
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Trellis
+{
+
+class Renderer;
+class SceneObject;
+
+// Draws an object and its descendants, except those that are layers of their own. The renderer's space is taken as the object's.
+void DrawTree(Renderer&, SceneObject&);
+
+// Draws the stage renderers and stage canvases from back to front. The renderer's space is taken as the world.
+void DrawStage(Renderer&, float opacity = 1);
+
+// Starts a picture of the Platform's screen size and draws all that is on the screen.
+void DrawScreen(Renderer&);
+
+}

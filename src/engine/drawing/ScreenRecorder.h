@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/drawing/Renderer.h"
+
+#include <optional>
+
+namespace Trellis
+{
+
+// Records the screen, but only in frames in which it looks different from the last time.
+class ScreenRecorder
+{
+public:
+    // False when the last recording still holds.
+    bool Record();
+    // Makes the next Record record, as when the window has lost its picture.
+    void Invalidate() { m_version.reset(); }
+
+    DrawList const& List() const { return m_renderer.List(); }
+
+private:
+    Renderer m_renderer;
+    std::optional<uint64_t> m_version;
+    double m_time = 0;
+};
+
+}

@@ -1,0 +1,91 @@
+#include "engine/drawing/Texture.h"
+
+#include "engine/base/Errors.h"
+#include "engine/drawing/Bitmap.h"
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/objects/Scene.h"
+
+#include <algorithm>
+
+namespace Trellis
+{
+
+std::shared_ptr<Texture> Texture::Create(Bitmap bitmap)
+{
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_size = bitmap.Size();
+    texture->m_pixels = std::move(bitmap).TakePixels();
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::CreatePage(PixelSize size, TextureFormat format)
+{
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_size = size;
+    texture->m_format = format;
+    texture->m_isPage = true;
+    texture->m_pixels.resize(texture->OffsetOf(0, size.Height));
+    return texture;
+}
+
+Texture::~Texture()
+{
+    if (m_device)
+        m_device->Forget(*this);
+}
+
+void Texture::Repaint(Bitmap bitmap)
+{
+    if (m_isDestroyed)
+        return;
+    if (m_device)
+        m_device->Forget(*this);
+    m_format = TextureFormat::Color;
+    m_size = bitmap.Size();
+    m_pixels = std::move(bitmap).TakePixels();
+    Scene::InvalidateDrawing();
+}
+
+Bitmap Texture::ReadPixels() const
+{
+    if (m_isDestroyed)
+        throw ObjectDestroyed();
+    if (m_pixels.empty())
+        return m_device ? m_device->Read(*this) : Bitmap(m_size);
+    if (m_format == TextureFormat::Color)
+        return {m_size, m_pixels};
+
+    Bytes pixels;
+    for (auto const coverage : m_pixels)
+        pixels.insert(pixels.end(), 4, coverage);
+    return {m_size, std::move(pixels)};
+}
+
+void Texture::Write(int left, int top, PixelSize size, ByteSpan pixels)
+{
+    if (m_isDestroyed || size.Width < 1 || size.Height < 1)
+        return;
+    auto const rowLength = OffsetOf(size.Width, 0);
+    auto const isInside = left >= 0 && top >= 0 && left + size.Width <= Width() && top + size.Height <= Height();
+    if (!m_isPage || !isInside || pixels.size() != rowLength * static_cast<size_t>(size.Height))
+        throw InvalidOperation("the pixels do not fit the page");
+
+    for (int row = 0; row < size.Height; ++row)
+        std::copy_n(&pixels[static_cast<size_t>(row) * rowLength], rowLength, &m_pixels[OffsetOf(left, top + row)]);
+    m_firstStaleRow = m_endOfStaleRows > 0 ? std::min(m_firstStaleRow, top) : top;
+    m_endOfStaleRows = std::max(m_endOfStaleRows, top + size.Height);
+}
+
+void Texture::Destroy()
+{
+    Repaint({});
+    m_isDestroyed = true;
+}
+
+size_t Texture::OffsetOf(int x, int y) const
+{
+    auto const pixel = static_cast<size_t>(y) * static_cast<size_t>(Width()) + static_cast<size_t>(x);
+    return m_format == TextureFormat::Color ? pixel * 4 : pixel;
+}
+
+}

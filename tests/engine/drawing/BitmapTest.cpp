@@ -1,0 +1,51 @@
+#include "tests/engine/support/Frames.h"
+#include "tests/engine/support/Pixels.h"
+
+namespace Trellis::Testing
+{
+
+TEST(Bitmap, PngKeepsTranslucencyAndJpegLaysItOnWhite)
+{
+    Bitmap const bitmap({16, 8}, blue.WithAlpha(0.5f));
+    EXPECT_EQ(Await(Bitmap::DecodeAsync(bitmap.EncodePng())), bitmap);
+
+    auto const jpeg = Bitmap::Decode(bitmap.EncodeJpeg(90));
+    ASSERT_TRUE(jpeg);
+    EXPECT_EQ(jpeg->Size(), bitmap.Size());
+    EXPECT_THAT(jpeg->Pixel(4, 4), LooksLike(Color{0.5f, 0.5f, 1, 1}));
+}
+
+TEST(Bitmap, RefusesCutAndForeignData)
+{
+    auto const png = Quarters(64).EncodePng();
+    auto const jpeg = Quarters(64).EncodeJpeg(80);
+    for (auto const bytes :
+        {ByteSpan(), ByteSpan(png).first(png.size() / 2), ByteSpan(jpeg).first(40), AsBytes(R"(<svg width="4" height="4"></svg>)")})
+        EXPECT_FALSE(Bitmap::Decode(bytes));
+    for (auto const* const text : {"", "plain text", "<svg", "<html></html>"})
+        EXPECT_FALSE(Bitmap::MeasureSvg(text)) << text;
+}
+
+TEST(Bitmap, ShrinkingAveragesAndClearPixelsDoNotDarken)
+{
+    EXPECT_THAT(Quarters(6).Scaled({1, 1}).Pixel(0, 0), LooksLike(Color{0.5f, 0.5f, 0.5f, 1}));
+
+    Bitmap half({2, 1});
+    half.SetPixel(0, 0, red);
+    EXPECT_THAT(half.Scaled({1, 1}).Pixel(0, 0), LooksLike(red.WithAlpha(0.5f)));
+}
+
+TEST(Bitmap, SvgIsDrawnAtExactlyTheSizeAskedFor)
+{
+    constexpr auto svg = R"(<svg width="30" height="10"><rect width="15" height="10" fill="#ff0000"/></svg>)";
+    EXPECT_EQ(Bitmap::MeasureSvg(svg), (Vec2{30, 10}));
+    for (auto const size : {PixelSize{90, 30}, {47, 16}, {20, 40}})
+    {
+        auto const bitmap = Bitmap::FromSvg(svg, size);
+        ASSERT_EQ(bitmap.value().Size(), size);
+        EXPECT_THAT(bitmap->Pixel(size.Width / 2 - 2, size.Height / 2), LooksLike(red));
+        EXPECT_EQ(bitmap->Pixel(size.Width / 2 + 2, size.Height / 2), Color::Clear());
+    }
+}
+
+}

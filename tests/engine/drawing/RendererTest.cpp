@@ -1,0 +1,221 @@
+#include "engine/drawing/RenderTarget.h"
+#include "engine/drawing/Texture.h"
+#include "tests/engine/support/Frames.h"
+#include "tests/engine/support/LogCapture.h"
+#include "tests/engine/support/Pixels.h"
+
+namespace Trellis::Testing
+{
+
+namespace
+{
+
+constexpr Rect whole{0, 0, 40, 40};
+constexpr Rect leftHalf{0, 0, 20, 40};
+constexpr Rect lowerHalf{0, 0, 40, 20};
+
+class RendererTest : public testing::Test
+{
+protected:
+    void Fill(Rect rect, Color colour, Material const* material = nullptr) { renderer.DrawBox(rect, {.Fill = colour}, material); }
+
+    // Counted from the lower left corner, as the shapes are.
+    Color At(int x, int y) const { return target.ReadPixels().Pixel(x, 39 - y); }
+
+    // The upper left, upper right, lower left and lower right quarter.
+    void ExpectQuarters(Color a, Color b, Color c, Color d) const
+    {
+        auto const picture = target.ReadPixels();
+        std::array const found{picture.Pixel(10, 10), picture.Pixel(30, 10), picture.Pixel(10, 30), picture.Pixel(30, 30)};
+        EXPECT_THAT(found, testing::ElementsAre(LooksLike(a), LooksLike(b), LooksLike(c), LooksLike(d)));
+    }
+
+    static constexpr Color black = Color::Black();
+    static constexpr Color white = Color::White();
+    RenderTarget target{{40, 40}, black};
+    Renderer& renderer = target.Painter();
+};
+
+}
+
+TEST_F(RendererTest, BoxHasSharpEdgesAnInnerOutlineAndItsOwnRadiusAtEachCorner)
+{
+    renderer.DrawBox({4.3f, 4.3f, 30, 30}, {red, {.TopLeft = 12}, 2, green});
+
+    EXPECT_EQ(At(3, 10), black);
+    EXPECT_EQ(At(4, 10), green);
+    EXPECT_EQ(At(5, 10), green);
+    EXPECT_EQ(At(6, 10), red);
+    EXPECT_EQ(At(33, 33), green);
+    EXPECT_EQ(At(5, 32), black);
+    EXPECT_THAT(At(7, 30).G, testing::AllOf(testing::Gt(0.1f), testing::Lt(0.9f))) << "the round edge is smoothed";
+}
+
+TEST_F(RendererTest, PictureIsUprightAndItsUvCountsFromBelow)
+{
+    auto const texture = Texture::Create(Quarters(40));
+    renderer.DrawPicture(whole, *texture);
+    ExpectQuarters(red, green, blue, white);
+
+    renderer.DrawPicture(whole, *texture, {0, 0.5f, 1, 0.5f});
+    ExpectQuarters(red, green, red, green);
+
+    renderer.SetTransform(Affine::From({40, 0}, 0, {-1, 1}));
+    renderer.DrawPicture(whole, *texture);
+    ExpectQuarters(green, red, white, blue);
+
+    renderer.SetTransform(Affine::From({40, 0}, 90));
+    renderer.DrawPicture(whole, *texture);
+    ExpectQuarters(green, white, red, blue);
+}
+
+TEST_F(RendererTest, TextureCanBeReadRepaintedAndDestroyedAfterItWasDrawn)
+{
+    auto const texture = Texture::Create(Quarters(40));
+    renderer.DrawPicture(whole, *texture);
+    ExpectQuarters(red, green, blue, white);
+    EXPECT_EQ(texture->ReadPixels(), Quarters(40));
+
+    texture->Repaint(Bitmap({3, 5}, green));
+    ExpectQuarters(green, green, green, green);
+
+    texture->Destroy();
+    renderer.DrawPicture(whole, *texture);
+    ExpectQuarters(black, black, black, black);
+}
+
+TEST_F(RendererTest, CoveragePageIsTintedAndTakesLaterWrites)
+{
+    auto const page = Texture::CreatePage({40, 40}, TextureFormat::Coverage);
+    std::array const quad{MeshVertex{{0, 40}, {0, 0}, red}, MeshVertex{{40, 40}, {1, 0}, red}, MeshVertex{{40, 0}, {1, 1}, red},
+        MeshVertex{{0, 0}, {0, 1}, red}};
+    renderer.DrawQuads(quad, page.get());
+    page->Write(0, 0, {15, 15}, Bytes(225, 255));
+    ExpectQuarters(red, black, black, black);
+
+    page->Write(25, 25, {15, 15}, Bytes(225, 128));
+    ExpectQuarters(red, black, black, {0.5f, 0, 0, 1});
+    EXPECT_THROW(page->Write(26, 25, {15, 15}, Bytes(225)), InvalidOperation);
+}
+
+TEST_F(RendererTest, GroupFadesAsOnePicture)
+{
+    renderer.PushGroup(0.5f);
+    Fill(leftHalf, red);
+    renderer.PushGroup(0.5f);
+    Fill(lowerHalf, blue);
+    Fill(lowerHalf, green);
+    renderer.PopGroup();
+    renderer.PopGroup();
+    ExpectQuarters({0.5f, 0, 0, 1}, black, {0.25f, 0.25f, 0, 1}, {0, 0.25f, 0, 1});
+}
+
+TEST_F(RendererTest, ClipsIntersectAndRoundTheirCorners)
+{
+    renderer.PushClip(leftHalf, Corners::All(8));
+    renderer.PushClip(lowerHalf);
+    Fill(whole, red);
+    renderer.PopClip();
+    renderer.PopClip();
+    Fill({20, 20, 20, 20}, green);
+
+    ExpectQuarters(black, green, red, black);
+    EXPECT_EQ(At(0, 0), black);
+    EXPECT_EQ(At(0, 19), red);
+}
+
+TEST_F(RendererTest, MasksNestInvertAndLeaveNoTrace)
+{
+    auto const maskWith = [&](Rect shape)
+    {
+        renderer.BeginMask();
+        Fill(shape, white);
+        renderer.EndMask();
+    };
+    Material cutout;
+    cutout.SetStencil(StencilMode::OutsideMask);
+
+    maskWith(leftHalf);
+    maskWith(lowerHalf);
+    renderer.PushGroup(1);
+    Fill(whole, green);
+    Fill(whole, red);
+    renderer.PopGroup();
+    Fill(whole, blue, &cutout);
+    renderer.PopMask();
+    renderer.PopMask();
+    ExpectQuarters(blue, black, red, black);
+
+    maskWith({20, 20, 20, 20});
+    Fill(whole, green);
+    renderer.PopMask();
+    ExpectQuarters(blue, green, red, black);
+}
+
+TEST_F(RendererTest, MaterialsMarkOnlyPixelsThatShowUntilTheStencilIsReset)
+{
+    Bitmap shape({40, 40});
+    for (int pixel = 0; pixel < 800; ++pixel)
+        shape.SetPixel(pixel % 20, pixel / 20, red);
+    Material writer;
+    writer.SetStencil(StencilMode::Write);
+    Material inside;
+    inside.SetStencil(StencilMode::Inside);
+
+    renderer.DrawPicture(whole, *Texture::Create(shape), wholeTexture, {}, &writer);
+    Fill(lowerHalf, green, &inside);
+    renderer.ResetStencil();
+    Fill(whole, blue, &inside);
+    ExpectQuarters(red, black, green, black);
+}
+
+TEST_F(RendererTest, MaterialsBlendAndTint)
+{
+    constexpr Color grey{0.5f, 0.5f, 0.5f, 1};
+    Material const multiply("", BlendMode::Multiply);
+    Material const screen("", BlendMode::Screen);
+    Material tinted;
+    tinted.SetTint(green);
+
+    Fill(whole, grey);
+    Fill({0, 20, 20, 20}, red.WithAlpha(0.5f), &multiply);
+    Fill({20, 20, 20, 20}, grey, &screen);
+    Fill({0, 0, 20, 20}, grey, &tinted);
+    tinted.Destroy();
+    Fill(whole, white, &tinted);
+    ExpectQuarters({0.5f, 0.25f, 0.25f, 1}, {0.75f, 0.75f, 0.75f, 1}, {0, 0.5f, 0, 1}, grey);
+}
+
+TEST_F(RendererTest, EffectSeesPictureParametersAndTimeAndABrokenOneIsLeftOut)
+{
+    Material effect(
+        Effect{"swap", "uniform vec4 gain; vec4 effect(vec2 uv) { return vec4(picture(uv).g * gain.x, uv.y < 0.5, time, 1); }", {}});
+    effect.SetParameter("gain", {0.5f, 0, 0, 0});
+    Material const broken(Effect{"Effects/broken", "vec4 effect(vec2 uv) { return nothing; }", {}});
+    Frame::Step(0.25f);
+
+    Fill(whole, blue, &broken);
+    Fill(leftHalf, green, &effect);
+    LogCapture log;
+    ExpectQuarters({0.5f, 1, 0.25f, 1}, blue, {0.5f, 0, 0.25f, 1}, blue);
+    EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("Effects/broken")));
+}
+
+TEST_F(RendererTest, SpendsNoDrawCallOnWhatIsHiddenOrCanShareOne)
+{
+    auto const texture = Texture::Create(Quarters(4));
+    renderer.DrawPicture(leftHalf, *Texture::Create(Quarters(4)));
+    Fill(whole, blue);
+    EXPECT_EQ(renderer.List().DrawCallCount(), 0) << "an opaque ground replaces all that lies below";
+
+    Fill(leftHalf, red);
+    renderer.DrawPicture({0, 0, 4, 4}, *texture);
+    renderer.DrawPicture({50, 0, 4, 4}, *Texture::Create(Quarters(4)));
+    renderer.PushGroup(0.5f);
+    Fill(lowerHalf, green);
+    renderer.PopGroup();
+    EXPECT_EQ(renderer.List().DrawCallCount(), 1);
+    ExpectQuarters(red, blue, {0.5f, 0.5f, 0, 1}, {0, 0.5f, 0.5f, 1});
+}
+
+}
