@@ -235,8 +235,11 @@ void Renderer::ComposeGroup(OpenGroup const& group)
                             .Intersection(m_clips.back().Bounds);
     m_list.Batches[group.BeginBatch].Clip.Bounds = bounds;
 
-    // The shapes have been cut by round corners and masks already.
-    m_list.Batches.push_back({.Does = Batch::Kind::EndGroup, .Clip = {.Bounds = bounds}, .FirstIndex = m_list.Indices.size()});
+    // Round corners have cut the shapes already. The masks around the group exist only on the surface below, and cut it now.
+    m_list.Batches.push_back({.Does = Batch::Kind::EndGroup,
+        .Stencil = StencilFor(StencilMode::Ignore),
+        .Clip = {.Bounds = bounds},
+        .FirstIndex = m_list.Indices.size()});
     auto const size = m_list.Size.ToVec2();
     auto const fill = Pack(Color::White().WithAlpha(group.Opacity));
     for (auto const corner : {bounds.Min(), Vec2{bounds.Right(), bounds.Y}, bounds.Max(), Vec2{bounds.X, bounds.Top()}})
