@@ -2,6 +2,7 @@
 
 #include "engine/base/Guards.h"
 #include "engine/base/Shutdown.h"
+#include "engine/controls/StateLooks.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/layout/Placement.h"
 #include "engine/layout/SceneBuilder.h"
@@ -85,6 +86,27 @@ void AttachComponents(XmlElement const& element, SceneObject& object, int depth)
     }
 }
 
+void CollectAttributes(XmlElement const& element, int depth, std::vector<XmlAttribute const*>& attributes)
+{
+    if (element.Tag == "Include")
+        CollectAttributes(IncludedBy(element, depth), depth + 1, attributes);
+    for (auto const* const source : StyleSheet::Get().Cascade(element))
+    {
+        for (auto const& attribute : source->Attributes)
+            attributes.push_back(&attribute);
+    }
+}
+
+void AttachStateLooks(XmlElement const& element, SceneObject& object, int depth)
+{
+    std::vector<XmlAttribute const*> attributes;
+    CollectAttributes(element, depth, attributes);
+    if (std::ranges::none_of(attributes, [](auto const* attribute) { return StateLooks::IsLook(attribute->Name); }))
+        return;
+    SceneBuilder::AttachOnce(object, "StateLooks");
+    object.Find<StateLooks>()->Load(attributes);
+}
+
 bool IsStructural(XmlElement const& element, std::string_view word)
 {
     return word == "name" || word == "style" || word == "with" || word == "field" || (word == "layout" && element.Tag == "Include");
@@ -93,6 +115,8 @@ bool IsStructural(XmlElement const& element, std::string_view word)
 bool Apply(XmlAttribute const& attribute, SceneObject& object, Placement& placement, std::span<MemberAccess const> records)
 {
     auto const& [name, value] = attribute;
+    if (StateLooks::IsLook(name))
+        return true;
     if (Placement::IsReserved(name))
         return placement.Take(name, value);
     return std::ranges::any_of(records, [&](auto const& record) { return record.TrySet(name, value); })
@@ -124,6 +148,7 @@ void LayoutBuilder::BuildElement(XmlElement const& element, SceneObject& object)
 
     Placement placement;
     Populate(element, object, placement);
+    At(element, [&] { AttachStateLooks(element, object, Depth()); });
     placement.ApplyTo(object);
     SceneBuilder::SetActive(object, placement.IsActive());
 
@@ -177,9 +202,7 @@ void LayoutBuilder::ApplyAttributes(
             auto const origin = [&] { return source == &element ? "" : fmt::format(" of style {}", source->ValueOf("name")); };
             try
             {
-                // A style may hold looks for states that this element never has.
-                auto const isOptional = source != &element && attribute.Name.find('.') != std::string::npos;
-                if (!IsStructural(element, attribute.Name) && !Apply(attribute, object, placement, records) && !isOptional)
+                if (!IsStructural(element, attribute.Name) && !Apply(attribute, object, placement, records))
                     element.Fail(fmt::format("nothing takes the attribute {}{}", attribute.Name, origin()));
             }
             catch (LayoutError const&)

@@ -1,0 +1,167 @@
+#include "engine/input/Input.h"
+
+#include "engine/base/Shutdown.h"
+#include "engine/input/Dispatch.h"
+#include "engine/input/Handlers.h"
+#include "engine/input/Pointer.h"
+#include "engine/tasks/Frame.h"
+
+namespace Trellis
+{
+
+namespace
+{
+
+class InputQueue : public Object
+{
+public:
+    InputQueue()
+    {
+        Frame::On(FramePhase::Input).Connect(this, [this] { Deliver(); });
+        Frame::On(FramePhase::BackKey).Connect(this, [this] { RaiseBackKey(); });
+    }
+
+    ~InputQueue() override { Retire(); }
+
+    void Push(std::function<void()> event)
+    {
+        m_events.push_back(std::move(event));
+        m_endsWithMove = false;
+    }
+
+    // A mouse reports far more often than frames pass, and a drag wants one step a frame.
+    void PushMove(Vec2 position)
+    {
+        if (m_endsWithMove)
+            m_events.pop_back();
+        Push([this, position] { ThePointer.Move(position); });
+        m_endsWithMove = true;
+    }
+
+    Pointer ThePointer;
+    Ref<SceneObject> Selected;
+    Signal<> BackKey;
+    int WaitingBackPresses = 0;
+
+private:
+    void Deliver()
+    {
+        m_delivered.clear();
+        m_delivered.swap(m_events);
+        m_endsWithMove = false;
+        for (auto const& event : m_delivered)
+            event();
+        ThePointer.CheckLongPress();
+    }
+
+    // One a frame, so that the second of two quick presses meets what the first one left.
+    void RaiseBackKey()
+    {
+        if (WaitingBackPresses == 0)
+            return;
+        --WaitingBackPresses;
+        BackKey();
+    }
+
+    std::vector<std::function<void()>> m_events;
+    std::vector<std::function<void()>> m_delivered;
+    bool m_endsWithMove = false;
+};
+
+InputQueue& Queue()
+{
+    return Singleton<InputQueue>();
+}
+
+void DeliverKey(KeyEvent key)
+{
+    auto isUsed = false;
+    Dispatch::Send<IKeyHandler>(Input::Selected(), [&](auto& handler) { isUsed = handler.OnKey(key) || isUsed; });
+    if (key.Code == Key::Escape && !key.IsRepeat && !isUsed)
+        ++Queue().WaitingBackPresses;
+}
+
+}
+
+void Input::PointerDown(Vec2 position)
+{
+    Queue().Push([position] { Queue().ThePointer.Press(position); });
+}
+
+void Input::PointerMove(Vec2 position)
+{
+    Queue().PushMove(position);
+}
+
+void Input::PointerUp(Vec2 position)
+{
+    Queue().Push([position] { Queue().ThePointer.Release(position); });
+}
+
+void Input::CancelPointer()
+{
+    Queue().Push([] { Queue().ThePointer.Cancel(); });
+}
+
+void Input::Scroll(Vec2 position, Vec2 notches)
+{
+    Queue().Push([position, notches] { Queue().ThePointer.Scroll(position, notches); });
+}
+
+void Input::PressKey(KeyEvent key)
+{
+    Queue().Push([key] { DeliverKey(key); });
+}
+
+void Input::TypeText(std::string text)
+{
+    Queue().Push([text = std::move(text)] { Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnText(text); }); });
+}
+
+void Input::Compose(std::string text)
+{
+    Queue().Push(
+        [text = std::move(text)] { Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnComposition(text); }); });
+}
+
+void Input::PressBack()
+{
+    Queue().Push([] { ++Queue().WaitingBackPresses; });
+}
+
+Vec2 Input::PointerPosition()
+{
+    return Queue().ThePointer.Position();
+}
+
+bool Input::IsPointerDown()
+{
+    return Queue().ThePointer.IsDown();
+}
+
+Ref<SceneObject> Input::Selected()
+{
+    return Queue().Selected;
+}
+
+void Input::Select(SceneObject* object)
+{
+    auto& selected = Queue().Selected;
+    if (selected.Get() == object)
+        return;
+    Ref<SceneObject> const next = object;
+    Dispatch::Send<ISelectHandler>(std::exchange(selected, nullptr), [](auto& handler) { handler.OnDeselect(); });
+
+    // Whoever heard of the deselection may have selected something else.
+    if (selected)
+        return;
+    selected = next;
+    Dispatch::Send<ISelectHandler>(next, [](auto& handler) { handler.OnSelect(); });
+}
+
+Signal<>& Input::BackKey()
+{
+    return Queue().BackKey;
+}
+
+}

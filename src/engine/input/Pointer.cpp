@@ -1,0 +1,153 @@
+#include "engine/input/Pointer.h"
+
+#include "engine/input/Dispatch.h"
+#include "engine/input/Handlers.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
+
+namespace Trellis
+{
+
+using namespace Dispatch;
+
+namespace
+{
+
+constexpr double doubleClickSeconds = 0.35;
+
+// A share of the screen, since a window may show the canvas at any size: 16 pixels on a screen that is 1080 wide.
+float DragThreshold()
+{
+    auto const screen = Platform::Get().ScreenSize();
+    return static_cast<float>(std::min(screen.Width, screen.Height)) * 16 / 1080;
+}
+
+// A control inside another keeps the whole press to itself, whichever of the two handlers it has.
+SceneObject* PressTargetOf(SceneObject* object)
+{
+    while (object && !Has<IPressHandler>(*object) && !Has<IClickHandler>(*object))
+        object = object->Parent();
+    return object;
+}
+
+}
+
+void Pointer::Press(Vec2 position)
+{
+    Cancel();
+    m_event = {
+        .Position = position,
+        .PressPosition = position,
+        .ClickCount = CountClicks(position),
+        .PressedObject = Input::HitTest(position),
+        .IsEligibleForClick = true,
+    };
+    m_pressTime = Time::UnscaledElapsed();
+    m_isDown = true;
+
+    if (Nearest<ISelectHandler>(m_event.PressedObject.Get()) != Input::Selected().Get())
+        Input::Select(nullptr);
+
+    auto* const hit = m_event.PressedObject.Get();
+    m_pressTarget = m_clickTarget = PressTargetOf(hit);
+    m_longPressTarget = Nearest<ILongPressHandler>(hit);
+    m_event.DragTarget = Nearest<IDragHandler>(hit);
+    Send<IPressHandler>(m_pressTarget, [this](auto& handler) { handler.OnPointerDown(m_event); });
+    AnnouncePotentialDrag();
+}
+
+void Pointer::Move(Vec2 position)
+{
+    if (position == m_event.Position)
+        return;
+    m_event.Delta = position - std::exchange(m_event.Position, position);
+    if (!m_isDown)
+        return;
+
+    if (!m_event.IsDragging && (!m_event.UsesDragThreshold || (position - m_event.PressPosition).Length() >= DragThreshold()))
+    {
+        m_longPressTarget = nullptr;
+        if (m_event.DragTarget)
+            BeginDrag();
+    }
+    if (m_event.IsDragging)
+        Send<IDragHandler>(m_event.DragTarget, [this](auto& handler) { handler.OnDrag(m_event); });
+}
+
+void Pointer::Release(Vec2 position)
+{
+    Move(position);
+    if (!std::exchange(m_isDown, false))
+        return;
+    m_event.Delta = {};
+    m_longPressTarget = nullptr;
+
+    auto const isOverTarget = m_event.IsEligibleForClick && PressTargetOf(Input::HitTest(position).Get()) == m_clickTarget.Get();
+    EndPress();
+    if (isOverTarget && m_event.IsEligibleForClick)
+        Send<IClickHandler>(m_clickTarget, [this](auto& handler) { handler.OnPointerClick(m_event); });
+    if (m_event.IsDragging)
+        Send<IDragHandler>(m_event.DragTarget, [this](auto& handler) { handler.OnEndDrag(m_event); });
+    m_event.CancelDrag();
+}
+
+void Pointer::Cancel()
+{
+    m_event.IsEligibleForClick = false;
+    Release(m_event.Position);
+}
+
+void Pointer::Scroll(Vec2 position, Vec2 notches)
+{
+    PointerEvent event{.Position = position, .PressPosition = position, .ScrollDelta = notches, .PressedObject = Input::HitTest(position)};
+    auto* const target = Nearest<IScrollHandler>(event.PressedObject.Get(), [&](auto& handler) { return handler.WantsScroll(event); });
+    Send<IScrollHandler>(target, [&](auto& handler) { handler.OnScroll(event); });
+}
+
+void Pointer::CheckLongPress()
+{
+    auto const isDue = [this](auto const& handler) { return Time::UnscaledElapsed() - m_pressTime >= handler.LongPressSeconds(); };
+    if (!m_longPressTarget || !Has<ILongPressHandler>(*m_longPressTarget, isDue))
+        return;
+    m_event.IsEligibleForClick = false;
+    Send<ILongPressHandler>(std::exchange(m_longPressTarget, nullptr), [this](auto& handler) { handler.OnLongPress(m_event); });
+}
+
+int Pointer::CountClicks(Vec2 position) const
+{
+    auto const isSoon = Time::UnscaledElapsed() - m_pressTime < doubleClickSeconds;
+    auto const isNear = (position - m_event.PressPosition).Length() < DragThreshold();
+    return isSoon && isNear ? m_event.ClickCount + 1 : 1;
+}
+
+void Pointer::AnnouncePotentialDrag()
+{
+    Ref<SceneObject> target = m_event.DragTarget;
+    while (target)
+    {
+        Send<IDragHandler>(target, [this](auto& handler) { handler.OnPotentialDrag(m_event); });
+        target = target ? Nearest<IDragHandler>(target->Parent()) : nullptr;
+    }
+}
+
+void Pointer::BeginDrag()
+{
+    if (auto* const taker = Nearest<IDragHandler>(m_event.DragTarget.Get(), [this](auto& handler) { return handler.WantsDrag(m_event); }))
+        m_event.DragTarget = taker;
+    m_event.IsDragging = true;
+    Send<IDragHandler>(m_event.DragTarget, [this](auto& handler) { handler.OnBeginDrag(m_event); });
+
+    if (m_event.IsDragging && m_event.DragTarget != m_pressTarget)
+    {
+        m_event.IsEligibleForClick = false;
+        EndPress();
+    }
+}
+
+void Pointer::EndPress()
+{
+    Send<IPressHandler>(std::exchange(m_pressTarget, nullptr), [this](auto& handler) { handler.OnPointerUp(m_event); });
+}
+
+}

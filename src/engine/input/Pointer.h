@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/input/PointerEvent.h"
+
+namespace Trellis
+{
+
+// Turns what the pointer does into presses, clicks, long presses and drags of scene objects.
+class Pointer
+{
+public:
+    Vec2 Position() const { return m_event.Position; }
+    bool IsDown() const { return m_isDown; }
+
+    void Press(Vec2 position);
+    void Move(Vec2 position);
+    void Release(Vec2 position);
+    void Cancel();
+    void Scroll(Vec2 position, Vec2 notches);
+    void CheckLongPress();
+
+private:
+    int CountClicks(Vec2 position) const;
+    void AnnouncePotentialDrag();
+    void BeginDrag();
+    void EndPress();
+
+    PointerEvent m_event;
+    Ref<SceneObject> m_pressTarget;
+    Ref<SceneObject> m_clickTarget;
+    Ref<SceneObject> m_longPressTarget;
+    double m_pressTime = 0;
+    bool m_isDown = false;
+};
+
+}
