@@ -3,6 +3,7 @@
 #include "engine/base/Ascii.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Errors.h"
+#include "engine/base/Geometry.h"
 
 #include <fmt/format.h>
 
@@ -222,6 +223,18 @@ std::string ReadText(Json const& json)
 Json WriteFloat(float value)
 {
     return ParseNumber<double>(fmt::to_string(value)).value_or(value);
+}
+
+Vec3 ReadVec3(Json const& json)
+{
+    if (!json.is_array() || json.size() != 3)
+        ThrowMismatch("three numbers", json);
+    return {ReadFloat(json[0]), ReadFloat(json[1]), ReadFloat(json[2])};
+}
+
+Json WriteVec3(Vec3 value)
+{
+    return Json::array({WriteFloat(value.X), WriteFloat(value.Y), WriteFloat(value.Z)});
 }
 
 void ReadElements(Json const& json, void* target, void (*add)(Json const&, void*))

@@ -11,6 +11,7 @@
 namespace Trellis
 {
 class EnumInfo;
+struct Vec3;
 }
 
 // The work behind Serialize.h that needs no types. Keeping it out of the templates makes a record cheap to compile.
@@ -57,6 +58,8 @@ double ReadDouble(Json const&);
 float ReadFloat(Json const&);
 std::string ReadText(Json const&);
 Json WriteFloat(float);
+Vec3 ReadVec3(Json const&);
+Json WriteVec3(Vec3);
 
 void ReadElements(Json const&, void* target, void (*add)(Json const& element, void* target));
 void ReadEntries(Json const&, void* target, void (*add)(Json const& key, Json const& value, void* target));

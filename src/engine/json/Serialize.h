@@ -2,6 +2,7 @@
 
 #include "engine/base/Describe.h"
 #include "engine/base/Enum.h"
+#include "engine/base/Geometry.h"
 #include "engine/format/DateTime.h"
 #include "engine/json/Json.h"
 #include "engine/json/JsonRules.h"
@@ -148,6 +149,14 @@ struct JsonConverter<TimeSpan>
 {
     static Json Write(TimeSpan value) { return value.Ticks() / TimeSpan::TicksPerMillisecond; }
     static void Read(Json const& json, TimeSpan& value) { value = TimeSpan::FromMilliseconds(JsonWalker::ReadMilliseconds(json)); }
+};
+
+// [x, y, z]
+template<>
+struct JsonConverter<Vec3>
+{
+    static Json Write(Vec3 value) { return JsonWalker::WriteVec3(value); }
+    static void Read(Json const& json, Vec3& value) { value = JsonWalker::ReadVec3(json); }
 };
 
 template<std::integral T>

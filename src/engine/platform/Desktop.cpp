@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <cstring>
 #include <fstream>
 #include <thread>
@@ -61,6 +62,17 @@ std::string Desktop::AnonymousMachineId()
     std::array<unsigned char, SHA256_DIGEST_LENGTH> digest{};
     SHA256(reinterpret_cast<unsigned char const*>(identity.data()), identity.size(), digest.data());
     return fmt::format("{:02x}", fmt::join(digest.begin(), digest.begin() + 16, ""));
+}
+
+std::string Desktop::LanguageTag()
+{
+    for (auto const* const name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    {
+        auto const* const value = std::getenv(name);
+        if (std::string_view const locale = value ? value : ""; !locale.empty())
+            return ReplaceAll(locale.substr(0, locale.find_first_of(".@")), "_", "-");
+    }
+    return {};
 }
 
 }

@@ -14,4 +14,7 @@ bool StartBrowser(std::string address);
 
 std::string AnonymousMachineId();
 
+// From the locale variables: "ko_KR.UTF-8" gives "ko-KR". Empty when none is set.
+std::string LanguageTag();
+
 }

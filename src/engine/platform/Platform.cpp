@@ -118,6 +118,11 @@ std::string const& Platform::DeviceId()
     return m_deviceId;
 }
 
+std::string Platform::SystemLanguage() const
+{
+    return m_systemLanguage.empty() ? Desktop::LanguageTag() : m_systemLanguage;
+}
+
 std::string Platform::Clipboard() const
 {
     return m_host ? m_host->ReadClipboard() : m_clipboard;

@@ -66,6 +66,10 @@ public:
     std::string const& DeviceId();
     void SetDeviceId(std::string id) { m_deviceId = std::move(id); }
 
+    // A tag such as "ko-KR" or "zh-Hant"; it may also be empty or name no language.
+    std::string SystemLanguage() const;
+    void SetSystemLanguage(std::string tag) { m_systemLanguage = std::move(tag); }
+
     std::string Clipboard() const;
     void SetClipboard(std::string);
 
@@ -108,6 +112,7 @@ private:
     bool m_isQuitting = false;
     std::string m_deviceModel = "Desktop";
     std::string m_deviceId;
+    std::string m_systemLanguage;
     std::string m_clipboard;
     std::set<std::string, std::less<>> m_deniedPermissions;
 };

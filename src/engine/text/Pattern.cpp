@@ -46,6 +46,18 @@ Pattern::Pattern(std::string_view expression)
     m_code = std::shared_ptr<pcre2_code>(code, pcre2_code_free);
 }
 
+std::string Pattern::Escape(std::string_view text)
+{
+    std::string escaped;
+    for (char const c : text)
+    {
+        if (std::string_view(R"(\^$.|?*+()[]{}-)").find(c) != std::string_view::npos)
+            escaped += '\\';
+        escaped += c;
+    }
+    return escaped;
+}
+
 bool Pattern::IsMatch(std::string_view text) const
 {
     return Find(text).has_value();

@@ -28,6 +28,9 @@ public:
     // Throws std::invalid_argument for an expression that is not valid.
     explicit Pattern(std::string_view expression);
 
+    // An expression that matches just this text.
+    static std::string Escape(std::string_view text);
+
     // Anywhere in the text. All searches throw std::runtime_error when the text would take unreasonably long.
     bool IsMatch(std::string_view text) const;
     std::optional<PatternMatch> Find(std::string_view text, size_t from = 0) const;
