@@ -1,0 +1,110 @@
+#include "engine/lists/PullToRefresh.h"
+
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/lists/Scroller.h"
+
+namespace Trellis
+{
+
+TRELLIS_COMPONENT(PullIndicator);
+TRELLIS_COMPONENT(PullToRefresh);
+
+void PullIndicator::SetShown(bool isShown)
+{
+    m_isShown = isShown;
+    Node().SetActive(isShown);
+}
+
+void PullIndicator::OnPull(double)
+{
+    if (!m_isShown)
+        SetShown(true);
+}
+
+void PullIndicator::OnRefreshed(bool autoHide)
+{
+    if (autoHide)
+        SetShown(false);
+}
+
+void PullIndicator::OnRefreshCancelled()
+{
+    SetShown(false);
+}
+
+void PullToRefresh::Hide()
+{
+    m_state = State::Resting;
+    if (m_pullIndicator)
+        m_pullIndicator->SetShown(false);
+}
+
+void PullToRefresh::OnCreated()
+{
+    m_scroller = Node().Find<Scroller>();
+    m_scroller->PositionChanged.Connect(this, [this](double) { FollowPull(); });
+    m_scroller->DragEnded.Connect(this, [this] { Release(); });
+    Hide();
+}
+
+void PullToRefresh::OnEnabled()
+{
+    m_scroller->SetAlwaysStretches(true);
+}
+
+void PullToRefresh::OnDisabled()
+{
+    if (m_scroller)
+        m_scroller->SetAlwaysStretches(false);
+    CancelPull();
+}
+
+double PullToRefresh::Power() const
+{
+    auto const power = -m_scroller->Motion().Overshoot() / m_pullDistance;
+    return IsEnabled() && (power > 0 ? m_pullsAtStart : m_pullsAtEnd) ? power : 0;
+}
+
+void PullToRefresh::FollowPull()
+{
+    if (IsRefreshing() || !m_scroller->IsDragging())
+        return;
+    if (Power() == 0)
+    {
+        CancelPull();
+        return;
+    }
+    m_state = State::Pulling;
+    if (m_pullIndicator)
+        m_pullIndicator->OnPull(Power());
+}
+
+void PullToRefresh::Release()
+{
+    if (IsRefreshing())
+        return;
+    auto const power = Power();
+    if (std::abs(power) < 1)
+    {
+        CancelPull();
+        return;
+    }
+    m_state = m_autoHide ? State::Resting : State::Refreshing;
+    if (m_pullIndicator)
+    {
+        m_pullIndicator->OnPull(power);
+        m_pullIndicator->OnRefreshed(m_autoHide);
+    }
+    Refreshed(power > 0 ? 1.0f : -1.0f);
+}
+
+void PullToRefresh::CancelPull()
+{
+    if (m_state != State::Pulling)
+        return;
+    m_state = State::Resting;
+    if (m_pullIndicator)
+        m_pullIndicator->OnRefreshCancelled();
+}
+
+}
