@@ -30,6 +30,7 @@ public:
     void SetLineHeight(float);
     float LineSpacing() const { return m_lineSpacing; }
     void SetLineSpacing(float);
+    void SetLetterSpacing(float);
     void SetAlign(TextAlign align) { Change(m_align, align); }
     void SetVerticalAlign(VerticalAlign align) { Change(m_verticalAlign, align); }
     void SetWraps(bool);
@@ -41,6 +42,12 @@ public:
     TextLayout const& Layout() const;
     float PreferredWidth() const { return TextLayout::PreferredWidth(GetText(), Settings()); }
     float PreferredHeight() const { return TextLayout::PreferredHeight(GetText(), Settings()); }
+
+    // A text that is scrolled, even by nothing, shows inside its rectangle alone.
+    std::optional<Vec2> Scroll() const { return m_scroll; }
+    void SetScroll(Vec2 shift) { Change(m_scroll, std::optional(shift)); }
+    // Where the positions of the layout count from, in the object's own space.
+    Vec2 Origin() const;
 
     // Raised before each drawing with the glyphs in text order, for effects that move or fade them. An effect asks for a new drawing
     // with SetVerticesDirty.
@@ -69,6 +76,7 @@ private:
     bool m_wrap = true;
     bool m_richText = true;
 
+    std::optional<Vec2> m_scroll;
     mutable bool m_isKeyResolved = false;
     mutable TextLayout m_layout;
     Signal<std::span<GlyphQuad>> m_meshBuilt;
