@@ -2,6 +2,7 @@
 
 #include "engine/text/FontLibrary.h"
 #include "engine/text/RichText.h"
+#include "engine/text/UnicodeCategory.h"
 #include "engine/text/Utf16.h"
 
 #include <hb.h>
@@ -32,9 +33,9 @@ hb_script_t ScriptOf(char32_t character)
 // Marks, joiners and variation selectors belong to the letter before them, whichever font has them.
 bool JoinsPrevious(char32_t character)
 {
-    auto const category = hb_unicode_general_category(hb_unicode_funcs_get_default(), character);
-    return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK
-        || category == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
+    using enum UnicodeCategory;
+    auto const category = CategoryOf(character);
+    return category == NonSpacingMark || category == EnclosingMark || category == Format;
 }
 
 char32_t WithoutControls(char32_t character)
