@@ -106,6 +106,7 @@ void InputField::SetTextWithoutNotify(std::string_view text)
     if (!std::exchange(m_composition, {}).empty())
         Platform::Get().EndTextInput();
     ShowText();
+    TextShown();
 }
 
 void InputField::SetCharacterLimit(int limit)
@@ -301,8 +302,10 @@ void InputField::Publish()
         return;
     ShowText();
     auto const value = ToUtf8(m_units);
-    if (std::exchange(m_value, value) != value)
-        ValueChanged(value);
+    if (std::exchange(m_value, value) == value)
+        return;
+    TextShown();
+    ValueChanged(value);
 }
 
 bool InputField::OnKey(KeyEvent const& key)

@@ -73,6 +73,8 @@ public:
     std::string SelectedText() const;
 
     Signal<std::string const&> ValueChanged;
+    // Also after a set without notification: for counters and buttons that only mirror the text.
+    Signal<> TextShown;
     Signal<bool> FocusChanged;
     // Whenever the focus goes, so before the click on whatever took it away. Escape ends editing too, and keeps the text.
     Signal<std::string const&> EndEdit;

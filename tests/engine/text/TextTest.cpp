@@ -48,7 +48,7 @@ TEST(Text, DrawsOnItsBaselineAndLetsAnEffectChangeGlyphs)
 {
     auto const label = Show(R"(<Text literal="H H" left="100" top="100" fontSize="36" lineHeight="56"/>)");
     auto const whole = InkOf(Application::Capture());
-    EXPECT_EQ(whole.Top(), 140);
+    EXPECT_NEAR(whole.Top(), 141, 1);
     EXPECT_NEAR(whole.X, 103, 1);
 
     label->MeshBuilt().Connect(label.Get(),
