@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Namespaces.h"
+
+#include <functional>
+#include <string_view>
+
+namespace Corvelle
+{
+
+namespace LogConfiguration
+{
+
+// Sets the console's level from the built-in "LogConfiguration.xml". One that is missing or unreadable changes nothing.
+void Configure();
+
+// Hands every line of the level Error, and no other, to the crash log until Shutdown. It may be called on any thread.
+void AttachCrashLog(std::function<void(std::string_view)>);
+
+}
+
+}
