@@ -38,6 +38,13 @@ Task<> Fade(
     return Ease(target, set, easing, duration, 1 - end, end, std::move(token));
 }
 
+// The callback looks after the life of its own owner, so the tween needs one only for form's sake.
+Task<> Report(Callback<float> onTween, Easing easing, float duration, float start, float end, CancellationToken token)
+{
+    auto const owner = Make<Object>();
+    co_await Play(owner.Get(), std::move(onTween), easing, duration, start, end, std::move(token));
+}
+
 }
 
 Task<> Tweener::EaseFloatAsync(
@@ -45,8 +52,7 @@ Task<> Tweener::EaseFloatAsync(
 {
     if (current == end)
         return Task<>::Completed();
-    auto const owner = onTween.Owner();
-    return Play(owner.Get(), std::move(onTween), easing, duration, start, end, std::move(token));
+    return Report(std::move(onTween), easing, duration, start, end, std::move(token));
 }
 
 Task<> Tweener::EaseColorAsync(

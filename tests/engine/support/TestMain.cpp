@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
 #include <optional>
 
 namespace
@@ -26,6 +27,7 @@ class IsolateEachTest : public testing::EmptyTestEventListener
 
 int main(int argc, char** argv)
 {
+    setenv("SDL_AUDIODRIVER", "dummy", 1); // Tests make no sound.
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new IsolateEachTest);
     return RUN_ALL_TESTS();

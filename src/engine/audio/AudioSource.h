@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/tasks/Task.h"
+
+#include <memory>
+
+namespace Trellis
+{
+
+struct PlayOptions
+{
+    bool Loop = false;
+    float Delay = 0; // In unscaled seconds.
+};
+
+// Plays music until it is stopped or retired. Only one source is heard at a time: the one that started last. Short effects go to
+// Mixer::PlayEffect and are heard over it.
+class AudioSource : public Object
+{
+public:
+    // From the beginning, in the place of what was playing. Without a clip it only stops.
+    void Play(std::shared_ptr<AudioClip const>, PlayOptions = {});
+
+    // Also lets go of the clip.
+    void Stop();
+
+    // A pause holds a delay too.
+    void SetPaused(bool);
+
+    std::shared_ptr<AudioClip const> const& Clip() const { return m_clip; }
+    bool IsPaused() const { return m_isPaused; }
+
+    // From Play on, delay included, until the clip ends, is paused or is stopped.
+    bool IsPlaying() const;
+
+private:
+    void OnRetired() override { Stop(); }
+    Task<> StartAsync(PlayOptions, CancellationToken);
+
+    std::shared_ptr<AudioClip const> m_clip;
+    CancellationTokenSource m_start;
+    bool m_isWaiting = false;
+    bool m_isPaused = false;
+};
+
+}
