@@ -1,0 +1,78 @@
+#include "engine/layout/Canvas.h"
+#include "engine/layout/Instantiate.h"
+#include "engine/platform/Platform.h"
+#include "tools/journey/Journey.h"
+
+// The commands for time, pictures and the device, and the program that starts nothing.
+namespace Trellis::Journeys
+{
+
+namespace
+{
+
+void TakePicture(Journey& journey, Step& step)
+{
+    auto const name = step.Text();
+    if (!step.Accept("now"))
+        journey.WaitUntilStill();
+    journey.TakePicture(name);
+}
+
+void SetScreen(Journey& journey, Step& step)
+{
+    constexpr float longestSide = 8192;
+    auto const width = step.Number();
+    auto const height = step.Number();
+    if (std::min(width, height) < 1 || std::max(width, height) > longestSide)
+        throw std::runtime_error(fmt::format("a side of the screen has 1 to {} pixels", longestSide));
+    Platform::Get().SetScreenSize({static_cast<int>(width), static_cast<int>(height)});
+    journey.StepFrame();
+}
+
+void SetKeyboard(Journey& journey, Step& step)
+{
+    Platform::Get().SetSoftKeyboardHeight(step.Number());
+    journey.StepFrame();
+}
+
+void TurnDevice(Journey& journey, Step& step)
+{
+    auto const side = step.Accept("left") ? Orientation::LandscapeLeft
+        : step.Accept("right")            ? Orientation::LandscapeRight
+                                          : Orientation::Portrait;
+    Platform::Get().SetDeviceOrientation(side);
+    journey.StepFrame();
+}
+
+void SetPaused(Journey& journey, bool isPaused)
+{
+    Platform::Get().SetFocus(!isPaused);
+    Platform::Get().SetPaused(isPaused);
+    journey.StepFrame();
+}
+
+void ShowLayout(Journey& journey, Step& step)
+{
+    auto const canvas = SceneObject::Create("Shown layout");
+    canvas->Add<Canvas>();
+    Instantiate(step.Text(), canvas.Get())->SetActive(true);
+    journey.StepFrame();
+}
+
+RegisterCommand const commands[] = {
+    {"seconds", [](Journey& journey, Step& step) { journey.PassSeconds(step.Number()); }},
+    {"picture", TakePicture},
+    {"screen", SetScreen},
+    {"keyboard", SetKeyboard},
+    {"turn", TurnDevice},
+    {"pause", [](Journey& journey, Step&) { SetPaused(journey, true); }},
+    {"resume", [](Journey& journey, Step&) { SetPaused(journey, false); }},
+    {"show", ShowLayout},
+    {"include", [](Journey& journey, Step& step) { journey.Include(Journey::Folder() / (step.Text() + ".steps")); }},
+};
+
+RegisterProgram const blank("blank", [](Journey&, Step&) { return std::make_unique<Program>(); });
+
+}
+
+}
