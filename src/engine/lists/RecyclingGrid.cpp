@@ -73,7 +73,8 @@ struct CellRowHolder final : ViewsHolder
 {
     void OnRetired() override
     {
-        Cells.clear();
+        for (auto const& cell : Cells)
+            cell->Retire();
         ViewsHolder::OnRetired();
     }
 

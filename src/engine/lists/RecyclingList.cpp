@@ -71,7 +71,7 @@ void RecyclingList::ResetItems(int count, StillEdge edge)
         throw std::out_of_range(fmt::format("a list cannot have {} items", count));
     BeginChange(0, ItemCount());
     RecycleRows([](auto const&) { return true; });
-    m_rows.DestroyLifted();
+    m_rows.ReclaimLifted(Content());
     m_motion.CancelGlide();
 
     std::vector<float> sizes(static_cast<size_t>(count));
@@ -247,7 +247,7 @@ void RecyclingList::LateUpdate()
 
 void RecyclingList::OnDestroyed()
 {
-    m_rows.DestroyAll();
+    m_rows.RetireAll();
 }
 
 void RecyclingList::ApplyGaps()

@@ -61,7 +61,7 @@ public:
     void RemoveItems(int index, int count, StillEdge = StillEdge::Start);
 
     // Removes a visible item but leaves its row alive and in place, for dragging. PutBack inserts an item with that row, wherever the row
-    // has been moved in the tree since. A reset destroys rows that are still out.
+    // has been moved in the tree since. A reset takes back rows that are still out.
     Ref<ViewsHolder> TakeOut(int index);
     void PutBack(int index, ViewsHolder&);
 

@@ -145,7 +145,8 @@ void RecyclingList::ShowSlot(int slot, int anchor)
 
 void RecyclingList::Bind(ViewsHolder& row)
 {
-    BindRow(row);
+    if (!IsDestroyed())
+        BindRow(row);
     if (!IsDestroyed())
         RowBound(row);
 }

@@ -70,10 +70,24 @@ void RowPool::HideSpares()
         m_spare[i]->Root().SetActive(false);
 }
 
-void RowPool::DestroyAll()
+void RowPool::ReclaimLifted(SceneObject& parent)
 {
-    for (auto* const rows : {&m_shown, &m_spare, &m_lifted})
-        std::exchange(*rows, {}).clear();
+    for (auto& row : std::exchange(m_lifted, {}))
+    {
+        if (!row->m_root)
+            continue;
+        row->m_root->SetParent(&parent);
+        m_spare.push_back(std::move(row));
+    }
+}
+
+void RowPool::RetireAll()
+{
+    for (auto const* const rows : {&m_shown, &m_spare, &m_lifted})
+    {
+        for (auto const& row : *rows)
+            row->Retire();
+    }
 }
 
 }

@@ -29,8 +29,10 @@ public:
 
     // A row stays active until this is called, since most are used again at once.
     void HideSpares();
-    void DestroyLifted() { m_lifted.clear(); }
-    void DestroyAll();
+    void ReclaimLifted(SceneObject& parent);
+
+    // Their memory stays with the pool: it may be one of them that is ending the list.
+    void RetireAll();
 
 private:
     std::vector<Owned<ViewsHolder>> m_shown;
