@@ -189,6 +189,7 @@ void Journey::PrepareEngine()
     // Views look for a soft keyboard only when they are made.
     Platform::Get().SetSoftKeyboardHeight(0);
     Platform::Get().SetDeviceId("journey");
+    Platform::Get().SetSystemLanguage("ko-KR");
     Platform::Get().WebAddressOpened.Connect(m_listener.Get(), [this](auto address) { m_openedAddresses.emplace_back(address); });
 }
 

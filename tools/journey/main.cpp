@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 using namespace Trellis;
 using Journeys::Journey;
 
@@ -37,10 +39,11 @@ int main(int argc, char** argv)
         return 2;
     }
 
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
     try
     {
         Path const name = argv[1];
-        auto const pictureFolder = argc == 3 ? Path(argv[2]) : Paths::Project() / "build/pictures" / name.stem();
+        auto const pictureFolder = argc == 3 ? Path(argv[2]) : Paths::Project() / "captures";
         Capture(name, pictureFolder);
         fmt::print("The pictures are in {}\n", pictureFolder.string());
         return 0;
