@@ -10,6 +10,12 @@ namespace Plumvine
 
 TRELLIS_ENUM(AuthorType, int, Normal = 1, Pro, Publisher);
 
+// A grade that this version does not know counts as the lowest.
+inline AuthorType OrNormal(AuthorType type)
+{
+    return IsDefined(type) ? type : AuthorType::Normal;
+}
+
 std::string GetLocalKey(AuthorType);
 std::string GetName(AuthorType);
 

@@ -1,0 +1,151 @@
+#include "api/WebServiceHelper.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Shutdown.h"
+#include "engine/http/HttpClient.h"
+#include "engine/tasks/Frame.h"
+#include "engine/tasks/TaskSource.h"
+
+#include <algorithm>
+
+namespace Plumvine::Network::WebServiceHelper
+{
+
+namespace
+{
+
+using Corvelle::Network::NextErrorHandler;
+using Corvelle::Network::WebService;
+
+constexpr int retryCount = 3;
+
+struct State
+{
+    Ref<WebService> Service;
+    IServerConfiguration Configuration;
+};
+
+State& TheState()
+{
+    return Singleton<State>();
+}
+
+// Carries one request through the callbacks of the web service.
+class Exchange : public Object
+{
+public:
+    Exchange(Ref<WebService> service, ApiOptions options, std::function<void(Json const&)> read)
+        : m_service(std::move(service))
+        , m_options(std::move(options))
+        , m_read(std::move(read))
+    {
+    }
+
+    Task<ApiResult<>> Outcome() const { return m_outcome.Get(); }
+
+    Task<> SendAsync(ApiRequest request)
+    {
+        Corvelle::Network::ApiCall call{
+            .ApiName = request.Path,
+            .Method = request.Method,
+            .OnResult = {this, [this](Json const& reply) { OnResult(reply); }},
+            .OnError = {this, std::bind_front(&Exchange::OnError, this)},
+            .IgnoreNextRequest = m_options.IgnoreNextRequest,
+            .RetryCount = retryCount,
+        };
+        if (!request.Body.is_null())
+            call.Form.emplace<Json>(std::move(request.Body));
+        if (auto& attachment = request.Attachment)
+            call.Attachment = {std::move(attachment->FieldName), std::move(attachment->Content)};
+        try
+        {
+            co_await m_service->CallAPI(std::move(call));
+        }
+        catch (std::exception const& error)
+        {
+            Log::Error("The request to {} could not be made: {}", request.Path, error.what());
+            Fail(ErrorCode::UNKNOWN_ERROR, error.what());
+        }
+    }
+
+    void Fail(ErrorCode code, std::string message) const { m_outcome.TrySetResult(Error(ApiError{code, std::move(message)})); }
+
+private:
+    void OnResult(Json const& reply) const
+    {
+        if (m_read && reply.is_null())
+            return Fail(ErrorCode::INVALID_SERVER_RESPONSE_ERROR, "");
+        try
+        {
+            if (m_read)
+                m_read(reply);
+        }
+        catch (JsonError const& error)
+        {
+            Fail(ErrorCode::JSON_DESERIALIZATION_FAILED, error.what());
+            if (m_service)
+                m_service->HandleGlobalError(static_cast<int>(ErrorCode::JSON_DESERIALIZATION_FAILED), error.what());
+            return;
+        }
+        m_outcome.TrySetResult(Ok());
+    }
+
+    void OnError(int number, std::string const& message, NextErrorHandler const& next) const
+    {
+        auto const code = static_cast<ErrorCode>(number);
+        Fail(code, message);
+        if (std::ranges::find(m_options.ErrorCodes, code) == m_options.ErrorCodes.end())
+            next(number, message);
+    }
+
+    Ref<WebService> m_service;
+    ApiOptions m_options;
+    std::function<void(Json const&)> m_read;
+    TaskSource<ApiResult<>> m_outcome;
+};
+
+}
+
+void SetWebService(Ref<WebService> service)
+{
+    TheState().Service = std::move(service);
+}
+
+void SetServerConfiguration(IServerConfiguration configuration)
+{
+    auto& state = TheState();
+    state.Configuration = std::move(configuration);
+    if (state.Service)
+        state.Service->SetHost(state.Configuration.Uri);
+}
+
+IServerConfiguration const& GetServerConfiguration()
+{
+    return TheState().Configuration;
+}
+
+bool HasRefreshToken()
+{
+    return HttpClient::Cookies().Find(GetServerConfiguration().Uri, "REFRESH").has_value();
+}
+
+void ClearCookies()
+{
+    HttpClient::Cookies().Clear(GetServerConfiguration().Uri);
+}
+
+Task<ApiResult<>> Request(ApiRequest request, std::function<void(Json const&)> read)
+{
+    auto const exchange = Make<Exchange>(TheState().Service, request.Options, std::move(read));
+    if (TheState().Service)
+        Run(exchange->SendAsync(std::move(request)));
+    else
+        exchange->Fail(ErrorCode::SERVICE_NOT_AVAILABLE, "");
+
+    auto outcome = exchange->Outcome();
+    if (outcome.IsDone())
+        co_await Frame::Next();
+    co_return co_await outcome;
+}
+
+}

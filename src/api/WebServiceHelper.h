@@ -1,0 +1,26 @@
+#pragma once
+
+#include "api/ApiRequest.h"
+#include "engine/tasks/Task.h"
+#include "foundation/net/WebService.h"
+#include "foundation/settings/ServerConfiguration.h"
+
+#include <functional>
+
+namespace Plumvine::Network::WebServiceHelper
+{
+
+// Both hold until Shutdown. The configuration gives the web service its host.
+void SetWebService(Ref<Corvelle::Network::WebService>);
+void SetServerConfiguration(IServerConfiguration);
+
+IServerConfiguration const& GetServerConfiguration();
+
+bool HasRefreshToken();
+void ClearCookies();
+
+// One call. Its waiter hears of a failure first; then, unless the options list the code, the global error dialog does. A call with a
+// reader fails when the reply is missing or the reader throws JsonError. The answer always comes in a later frame.
+Task<ApiResult<>> Request(ApiRequest, std::function<void(Json const& reply)> read = nullptr);
+
+}

@@ -1,0 +1,113 @@
+#include "api/repositories/AccountRepository.h"
+
+#include "api/AccountCalls.h"
+#include "api/Calls.h"
+#include "api/NetworkUtility.h"
+#include "api/packets/AccountPacketMapper.h"
+#include "engine/platform/Platform.h"
+
+namespace Plumvine::Network
+{
+
+namespace
+{
+
+std::string DeviceId()
+{
+    return Platform::Get().DeviceId();
+}
+
+ApiRequest TokenLogin()
+{
+    return Post("/auth/token", TokenLoginRequest(), Handling(unauthorized, ErrorCode::EXPIRED_REFRESH_TOKEN));
+}
+
+std::optional<std::string> UnlessEmpty(std::string text)
+{
+    return text.empty() ? std::nullopt : std::optional(std::move(text));
+}
+
+}
+
+bool NetworkAccountRepository::HasRefreshToken() const
+{
+    return WebServiceHelper::HasRefreshToken();
+}
+
+Task<Result<AccountPacket, ErrorCode>> NetworkAccountRepository::SignUp(
+    SocialType socialType, std::string email, std::string password, std::string socialToken, std::string nickname, bool allowsEvent)
+{
+    SignUpRequest request;
+    request.DeviceId = DeviceId();
+    request.SocialType = socialType;
+    request.Nickname = std::move(nickname);
+    request.IsAllowEventReceive = allowsEvent;
+    if (socialType == SocialType::Email)
+    {
+        request.Email = std::move(email);
+        request.Password = NetworkUtility::HashPassword(password);
+    }
+    else
+    {
+        request.SocialToken = std::move(socialToken);
+    }
+    return Fetch<AccountPacket, ErrorCode>(Post("/user", request));
+}
+
+Task<Result<AccountModel, ErrorCode>> NetworkAccountRepository::Login(
+    std::optional<SocialType> socialType, std::string email, std::string password, std::string socialToken)
+{
+    auto call = TokenLogin();
+    if (socialType == SocialType::Email)
+        call = Post("/auth/local", LocalLoginRequest{{}, DeviceId(), std::move(email), NetworkUtility::HashPassword(password)});
+    else if (socialType)
+        call = Post("/auth/social", SocialLoginRequest{{}, DeviceId(), *socialType, std::move(socialToken)});
+    return Fetch<AccountPacket, ErrorCode>(std::move(call), AccountPacketMapper::ToAccountModel);
+}
+
+Task<Result<AccountModel>> NetworkAccountRepository::Login()
+{
+    return Fetch<AccountPacket>(TokenLogin(), AccountPacketMapper::ToAccountModel);
+}
+
+Task<ErrorCode> NetworkAccountRepository::Logout()
+{
+    auto const code
+        = co_await SendForCode(Network::Delete("/auth/token", Json(), {.ErrorCodes = {unauthorized}, .IgnoreNextRequest = true}));
+    if (code == ErrorCode::OK)
+        WebServiceHelper::ClearCookies();
+    co_return code;
+}
+
+Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Update(std::string email, std::string password)
+{
+    UpdateUserRequest const request{
+        UnlessEmpty(std::move(email)), UnlessEmpty(password.empty() ? "" : NetworkUtility::HashPassword(password))};
+    return Fetch<EmailPacket, ErrorCode>(Patch("/user", request), [](EmailPacket reply) { return UnlessEmpty(std::move(reply.Email)); });
+}
+
+Task<ErrorCode> NetworkAccountRepository::Delete()
+{
+    return SendForCode(Network::Delete("/user"));
+}
+
+Task<Result<bool>> NetworkAccountRepository::CheckEmailDuplication(std::string email)
+{
+    auto const result = co_await WebServiceHelper::CallDuplicatedEmailAPI(std::move(email));
+    if (result.IsOk() || result.Error().Code == ErrorCode::DUPLICATED_EMAIL)
+        co_return Ok(result.IsOk());
+    co_return Error();
+}
+
+Task<Result<AccountPacket, ErrorCode>> NetworkAccountRepository::GetUser()
+{
+    return Fetch<AccountPacket, ErrorCode>(Get("/user"));
+}
+
+Task<Result<AccountMailVerifyInfoPacket, ErrorCode>> NetworkAccountRepository::GetUserMailVerify()
+{
+    return Fetch<AccountMailVerifyInfoPacket, ErrorCode>(
+        Get("/user/mail/verify/info", Json(), Handling(ErrorCode::ALREADY_VERIFIED_EMAIL)));
+}
+
+}

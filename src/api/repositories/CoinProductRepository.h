@@ -1,0 +1,30 @@
+#pragma once
+
+#include "api/ApiRequest.h"
+#include "api/packets/WalletPackets.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
+
+#include <cstdint>
+
+namespace Plumvine::Network
+{
+
+class ICoinProductRepository : public Object
+{
+public:
+    virtual Task<Result<CoinProductsPacket, ErrorCode>> Fetch() = 0;
+
+    // The answer is the new balance.
+    virtual Task<ApiResult<int64_t>> Purchase(int64_t itemId) = 0;
+};
+
+class NetworkCoinProductRepository final : public ICoinProductRepository
+{
+public:
+    Task<Result<CoinProductsPacket, ErrorCode>> Fetch() override;
+    Task<ApiResult<int64_t>> Purchase(int64_t itemId) override;
+};
+
+}

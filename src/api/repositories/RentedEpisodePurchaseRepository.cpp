@@ -1,0 +1,39 @@
+#include "api/repositories/RentedEpisodePurchaseRepository.h"
+
+#include "api/Calls.h"
+#include "api/packets/EpisodePacketMapper.h"
+#include "api/packets/NovelPacketMapper.h"
+#include "api/packets/ToModels.h"
+
+namespace Plumvine::Network
+{
+
+namespace
+{
+
+constexpr auto path = "/content/novel/episodes/rented";
+
+RentedEpisodesModel ToPage(CoverSource const& cover, RentedEpisodesPacket const& packet)
+{
+    auto const toModel = [&](EpisodePacket const& episode) { return EpisodePacketMapper::ToRentedModel(episode, cover); };
+    return {ToSharedModels(packet.Episodes, toModel), packet.PageIdx, !packet.Episodes.empty()};
+}
+
+}
+
+Task<Result<int>> NetworkRentedEpisodePurchaseRepository::GetRentedEpisodeCount(int64_t novelId)
+{
+    return Fetch<RentedEpisodesPacket>(
+        Get(path, RentedEpisodesRequest{novelId, 0, true}), [](auto const& reply) { return reply.RentedEpisodeCount; });
+}
+
+Task<Result<RentedEpisodesModel>> NetworkRentedEpisodePurchaseRepository::GetRentedEpisodes(
+    int64_t novelId, EpisodeSortingOrder order, int pageIndex)
+{
+    auto const cover = co_await Fetch<NovelPacket>(Get("/content/novel/record", NovelRequest{novelId}), NovelPacketMapper::ToCoverSource);
+    RentedEpisodesRequest const request{novelId, pageIndex, order == EpisodeSortingOrder::ByOldestEpisodeNumber};
+    co_return co_await Fetch<RentedEpisodesPacket>(
+        Get(path, request), std::bind_front(ToPage, cover.IsOk() ? cover.Value() : CoverSource::EMPTY()));
+}
+
+}

@@ -1,0 +1,26 @@
+#include "api/repositories/SharedTicketProductCatalogRepository.h"
+
+#include "api/Calls.h"
+#include "api/packets/ToModels.h"
+#include "api/packets/WalletPacketMapper.h"
+
+namespace Plumvine::Network
+{
+
+namespace
+{
+
+SharedTicketProductModel ToProduct(ItemPacket const& item)
+{
+    return {.Id = item.ItemId, .TicketCount = item.Count, .CoinCount = WalletPacketMapper::Narrow(item.Price)};
+}
+
+}
+
+Task<Result<SharedTicketProductCatalogModel>> NetworkSharedTicketProductCatalogRepository::GetSharedTicketProductCatalog()
+{
+    return Fetch<TicketCatalogPacket>(Get("/content/novel/ticket/catalog/general"),
+        [](auto const& reply) { return SharedTicketProductCatalogModel{reply.CatalogVersion, ToModels(reply.Possess, ToProduct)}; });
+}
+
+}

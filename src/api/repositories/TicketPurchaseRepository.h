@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/TicketProducts.h"
+
+namespace Plumvine::Network
+{
+
+class ITicketPurchaseRepository : public Object
+{
+public:
+    virtual Task<Result<Unit>> Purchase(PurchaseTicketModel purchase) = 0;
+};
+
+class NetworkTicketPurchaseRepository final : public ITicketPurchaseRepository
+{
+public:
+    Task<Result<Unit>> Purchase(PurchaseTicketModel purchase) override;
+};
+
+}
