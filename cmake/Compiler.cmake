@@ -11,7 +11,8 @@ if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1 ${CCACHE})
 endif()
 
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-designated-field-initializers "SHELL:-Xclang -fno-pch-timestamp")
+# Records have default values, so naming only some members is no fault. The library's own stable_sort calls a deprecated function.
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-deprecated-declarations "SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=lld)
 
 if(PLUMVINE_SANITIZE)

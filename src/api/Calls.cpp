@@ -1,7 +1,6 @@
 #include "api/Calls.h"
 
 #include "engine/drawing/Bitmap.h"
-#include "engine/drawing/Texture.h"
 
 namespace Plumvine::Network
 {

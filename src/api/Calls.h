@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/WebServiceHelper.h"
+#include "engine/drawing/Texture.h"
 #include "engine/json/Serialize.h"
 #include "engine/tasks/Frame.h"
 
