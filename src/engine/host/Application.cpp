@@ -1,0 +1,56 @@
+#include "engine/host/Application.h"
+
+#include "engine/base/Shutdown.h"
+#include "engine/host/Window.h"
+#include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
+
+#include <chrono>
+#include <thread>
+
+namespace Trellis
+{
+
+namespace
+{
+
+using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
+
+// A little less than a sixtieth of a second, so that a display of that rate sets the pace.
+constexpr auto shortestFrame = 16ms;
+// After a stall, animations go on from near where they were instead of jumping to their end.
+constexpr auto longestFrame = 333ms;
+// A screen that has been still for a while steps only often enough for timers. An event wakes it at once.
+constexpr int framesUntilIdle = 30;
+constexpr auto idleWait = 50ms;
+
+}
+
+Application::Application(std::string const& title)
+    : m_window(Make<Window>(title))
+{
+}
+
+Application::~Application()
+{
+    m_window.Reset();
+    Shutdown();
+}
+
+void Application::Run()
+{
+    auto lastStart = Clock::now();
+    while (!Platform::Get().IsQuitting())
+    {
+        auto const isIdle = m_window->StillFrames() >= framesUntilIdle && !Frame::HasPendingWork();
+        std::this_thread::sleep_until(lastStart + shortestFrame);
+        m_window->HandleEvents(isIdle ? static_cast<int>(idleWait.count()) : 0);
+
+        auto const start = Clock::now();
+        auto const length = std::min<Clock::duration>(start - std::exchange(lastStart, start), longestFrame);
+        Frame::Step(std::chrono::duration<float>(length).count());
+    }
+}
+
+}

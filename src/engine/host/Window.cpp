@@ -1,0 +1,255 @@
+#include "engine/host/Window.h"
+
+#include "engine/drawing/GlContext.h"
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
+
+#include <SDL.h>
+
+namespace Trellis
+{
+
+namespace
+{
+
+constexpr int smallestSide = 270;
+
+std::optional<Key> KeyFor(SDL_Keycode code)
+{
+    switch (code)
+    {
+    case SDLK_ESCAPE: return Key::Escape;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_TAB: return Key::Tab;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_UP: return Key::Up;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_a: return Key::A;
+    case SDLK_c: return Key::C;
+    case SDLK_v: return Key::V;
+    case SDLK_x: return Key::X;
+    default: return std::nullopt;
+    }
+}
+
+void HandleKey(SDL_KeyboardEvent const& event)
+{
+    auto const modifiers = event.keysym.mod;
+    if (event.keysym.sym == SDLK_AC_BACK && !event.repeat)
+        Input::PressBack();
+    else if (auto const key = KeyFor(event.keysym.sym))
+        Input::PressKey({*key, (modifiers & KMOD_SHIFT) != 0, (modifiers & (KMOD_CTRL | KMOD_GUI)) != 0, event.repeat != 0});
+}
+
+void HandleButton(SDL_MouseButtonEvent const& event, Vec2 position)
+{
+    auto const isDown = event.state == SDL_PRESSED;
+    if (event.button == SDL_BUTTON_X1 && isDown)
+        Input::PressBack();
+    else if (event.button == SDL_BUTTON_LEFT && isDown)
+        Input::PointerDown(position);
+    else if (event.button == SDL_BUTTON_LEFT)
+        Input::PointerUp(position);
+}
+
+// Takes over a text that SDL has allocated.
+std::string TakeText(char* text)
+{
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
+}
+
+Window::Window(std::string const& title)
+{
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    auto context = GlContext::ForWindow(title);
+    m_window = context->Window();
+    GraphicsDevice::Open(std::move(context));
+
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+    SDL_SetWindowMinimumSize(m_window, smallestSide, smallestSide);
+    ResizeFor(Orientation::Portrait);
+    SDL_ShowWindow(m_window);
+    ReportScreenSize();
+
+    Platform::Get().SetHost(this);
+    Frame::On(FramePhase::Draw).Connect(this, [this] { Draw(); });
+}
+
+Window::~Window()
+{
+    Platform::Get().SetHost(nullptr);
+}
+
+void Window::HandleEvents(int waitMilliseconds)
+{
+    SDL_Event event;
+    for (auto hasEvent = SDL_WaitEventTimeout(&event, waitMilliseconds); hasEvent; hasEvent = SDL_PollEvent(&event))
+    {
+        m_stillFrames = 0;
+        Handle(event);
+    }
+}
+
+void Window::Draw()
+{
+    if ((SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED) || !m_recorder.Record())
+    {
+        m_stillFrames = std::min(m_stillFrames, std::numeric_limits<int>::max() - 1) + 1;
+        return;
+    }
+    m_stillFrames = 0;
+    GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize());
+    SDL_GL_SwapWindow(m_window);
+}
+
+void Window::Handle(SDL_Event const& event)
+{
+    switch (event.type)
+    {
+    case SDL_QUIT: return Platform::Get().Quit();
+    case SDL_WINDOWEVENT: return Handle(event.window);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: return HandleButton(event.button, ToScreen(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION: return Input::PointerMove(ToScreen(event.motion.x, event.motion.y));
+    case SDL_MOUSEWHEEL:
+        return Input::Scroll(ToScreen(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_KEYDOWN: return HandleKey(event.key);
+    case SDL_TEXTINPUT: return Input::TypeText(event.text.text);
+    case SDL_TEXTEDITING: return Input::Compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT: return Input::Compose(TakeText(event.editExt.text));
+    default: return;
+    }
+}
+
+void Window::Handle(SDL_WindowEvent const& event)
+{
+    auto& platform = Platform::Get();
+    switch (event.event)
+    {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: return ReportScreenSize();
+    case SDL_WINDOWEVENT_EXPOSED: return m_recorder.Invalidate();
+    case SDL_WINDOWEVENT_MINIMIZED: return platform.SetPaused(true);
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED: return platform.SetPaused(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return platform.SetFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: Input::CancelPointer(); return platform.SetFocus(false);
+    default: return;
+    }
+}
+
+void Window::ApplyOrientation(Orientation orientation)
+{
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(m_window, &width, &height);
+    auto const isFree = !(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED));
+    if (isFree && (width < height) != (orientation == Orientation::Portrait))
+        ResizeFor(orientation);
+    ReportScreenSize();
+}
+
+void Window::ApplyFullScreen(bool isFullScreen)
+{
+    SDL_SetWindowFullscreen(m_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    ApplyOrientation(Platform::Get().ScreenOrientation());
+}
+
+void Window::KeepScreenAwake(bool keepsAwake)
+{
+    if (keepsAwake)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
+
+std::string Window::ReadClipboard()
+{
+    return TakeText(SDL_GetClipboardText());
+}
+
+void Window::WriteClipboard(std::string const& text)
+{
+    SDL_SetClipboardText(text.c_str());
+}
+
+void Window::BeginTextInput(Rect caret)
+{
+    auto const onDesktop = DesktopToScreen().Inverse().value_or(Affine()).BoundsOf(caret);
+    SDL_Rect const area{static_cast<int>(onDesktop.X), static_cast<int>(onDesktop.Y), static_cast<int>(onDesktop.Width),
+        static_cast<int>(onDesktop.Height)};
+    if (!SDL_IsTextInputActive())
+        SDL_StartTextInput();
+    SDL_SetTextInputRect(&area);
+}
+
+void Window::EndTextInput()
+{
+    SDL_StopTextInput();
+}
+
+// The largest window of 9 by 16 that leaves room for its frame on the desktop.
+void Window::ResizeFor(Orientation orientation)
+{
+    auto const display = std::max(0, SDL_GetWindowDisplayIndex(m_window));
+    SDL_Rect desktop{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(display, &desktop);
+    auto const shape = orientation == Orientation::Portrait ? PixelSize{9, 16} : PixelSize{16, 9};
+    auto const unit = std::min({desktop.w * 9 / 10 / shape.Width, desktop.h * 9 / 10 / shape.Height, 120});
+    SDL_SetWindowSize(m_window, shape.Width * unit, shape.Height * unit);
+    auto const centred = static_cast<int>(SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+    SDL_SetWindowPosition(m_window, centred, centred);
+}
+
+void Window::ReportScreenSize()
+{
+    auto& platform = Platform::Get();
+    platform.SetScreenSize(ScreenSizeIn(DrawableSize(), platform.ScreenOrientation()));
+    m_recorder.Invalidate();
+}
+
+PixelSize Window::DrawableSize() const
+{
+    PixelSize size;
+    SDL_GL_GetDrawableSize(m_window, &size.Width, &size.Height);
+    return size;
+}
+
+// The desktop counts from the window's upper left corner, in points that may be several pixels wide.
+Affine Window::DesktopToScreen() const
+{
+    PixelSize points;
+    SDL_GetWindowSize(m_window, &points.Width, &points.Height);
+    auto const pixels = DrawableSize().ToVec2();
+    auto const bars = (pixels - Platform::Get().ScreenSize().ToVec2()) / 2;
+    return MapOnto(Rect::FromCorners({}, points.ToVec2()), {-bars.X, pixels.Y - bars.Y, pixels.X, -pixels.Y});
+}
+
+Vec2 Window::ToScreen(int x, int y) const
+{
+    return DesktopToScreen().Apply(PixelSize{x, y}.ToVec2() + Vec2{0.5f, 0.5f});
+}
+
+PixelSize ScreenSizeIn(PixelSize window, Orientation orientation)
+{
+    if (orientation == Orientation::Portrait)
+        return {std::min(window.Width, window.Height * 3 / 4), window.Height};
+    return {window.Width, std::min(window.Height, window.Width * 3 / 4)};
+}
+
+}
