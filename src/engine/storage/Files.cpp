@@ -187,6 +187,7 @@ void Move(Path const& from, Path const& to)
 {
     if (rename(from.c_str(), to.c_str()) != 0)
         Fail("move", from);
+    FlushFolderOf(to);
 }
 
 void Remove(Path const& path)

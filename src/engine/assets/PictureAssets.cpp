@@ -1,0 +1,51 @@
+#include "engine/assets/PictureAssets.h"
+
+#include "engine/assets/AssetLoader.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/Texture.h"
+
+namespace Trellis
+{
+
+namespace
+{
+
+std::optional<Bitmap> Rasterise(std::string_view svg, float scale)
+{
+    auto const size = Bitmap::MeasureSvg(svg).value_or(Vec2()) * scale;
+    auto const fits = [](float side) { return side >= 1 && side <= Bitmap::maxSide; };
+    if (!fits(size.X) || !fits(size.Y))
+        return std::nullopt;
+    return Bitmap::FromSvg(svg, {static_cast<int>(std::lround(size.X)), static_cast<int>(std::lround(size.Y))});
+}
+
+AssetMaker<Texture> LoadTexture(AssetFile const& file)
+{
+    return [bitmap = ReadBitmap(file), name = file.Key()]() mutable
+    {
+        auto texture = Texture::Create(std::move(bitmap));
+        texture->SetName(std::move(name));
+        return texture;
+    };
+}
+
+AssetMaker<Sprite> LoadSprite(AssetFile const& file)
+{
+    return [makeTexture = LoadTexture(file)] { return std::make_shared<Sprite>(makeTexture()); };
+}
+
+}
+
+Bitmap ReadBitmap(AssetFile const& file)
+{
+    auto const bytes = file.Read();
+    auto bitmap = file.Name().ends_with(".svg") ? Rasterise(AsText(bytes), file.Scale()) : Bitmap::Decode(bytes);
+    if (!bitmap)
+        throw AssetError(file.Name() + " is no picture that can be read");
+    return std::move(*bitmap);
+}
+
+TRELLIS_ASSET_LOADER(Texture, LoadTexture);
+TRELLIS_ASSET_LOADER(Sprite, LoadSprite);
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/drawing/Bitmap.h"
+
+namespace Trellis
+{
+
+class AssetFile;
+
+// A PNG or JPEG as it is, or an SVG drawing at the scale of its asset; Texture and Sprite are loaded through this. Throws AssetError.
+Bitmap ReadBitmap(AssetFile const&);
+
+}
