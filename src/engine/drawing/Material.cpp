@@ -7,9 +7,10 @@
 namespace Trellis
 {
 
-Material::Material(std::string name, BlendMode blend)
+Material::Material(std::string name, BlendMode blend, StencilMode stencil)
     : m_name(std::move(name))
     , m_blend(blend)
+    , m_stencil(stencil)
 {
 }
 

@@ -40,7 +40,7 @@ struct Effect
 class Material
 {
 public:
-    explicit Material(std::string name = {}, BlendMode = BlendMode::Normal);
+    explicit Material(std::string name = {}, BlendMode = BlendMode::Normal, StencilMode = StencilMode::Ignore);
     explicit Material(Effect);
 
     std::string const& Name() const { return m_name; }
