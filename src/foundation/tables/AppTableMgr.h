@@ -32,7 +32,7 @@ class UISceneTable;
 class AppTableMgr : public TableMgrBase
 {
 public:
-    explicit AppTableMgr(Ref<IAssetMgr>);
+    explicit AppTableMgr(Ref<AssetManagement::IAssetMgr>);
     ~AppTableMgr() override;
 
     // The two tables that are built in: safe areas and scene depths.

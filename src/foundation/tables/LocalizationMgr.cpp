@@ -8,7 +8,7 @@
 namespace Plumvine
 {
 
-LocalizationMgr::LocalizationMgr(Ref<IAssetMgr> assetMgr)
+LocalizationMgr::LocalizationMgr(Ref<AssetManagement::IAssetMgr> assetMgr)
     : TableMgrBase(std::move(assetMgr))
     , m_currentCulture(Platform::Get().SystemLanguage())
 {

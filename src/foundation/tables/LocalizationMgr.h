@@ -12,7 +12,7 @@ public:
     static constexpr std::string_view PREFS_KEY_LANGUAGE = "SavedLanguage";
     static constexpr std::string_view PRELOAD_LOCALIZATION_PATH = "Localization";
 
-    explicit LocalizationMgr(Ref<IAssetMgr>);
+    explicit LocalizationMgr(Ref<AssetManagement::IAssetMgr>);
 
     eSupportedLanguages CurrentLanguage() const { return m_currentLanguage; }
     std::string const& CurrentCulture() const { return m_currentCulture; }

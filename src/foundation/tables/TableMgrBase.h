@@ -9,7 +9,10 @@
 namespace Corvelle
 {
 
+namespace AssetManagement
+{
 class IAssetMgr;
+}
 
 struct TableTask
 {
@@ -23,7 +26,7 @@ struct TableTask
 class TableMgrBase : public Object
 {
 public:
-    explicit TableMgrBase(Ref<IAssetMgr> assetMgr)
+    explicit TableMgrBase(Ref<AssetManagement::IAssetMgr> assetMgr)
         : m_assetMgr(std::move(assetMgr))
     {
     }
@@ -34,7 +37,7 @@ protected:
     // Like ITable::LoadFromAsset, but an error also names where the text came from.
     static void Load(ITable&, std::string_view source, std::string_view text, bool append);
 
-    Ref<IAssetMgr> m_assetMgr;
+    Ref<AssetManagement::IAssetMgr> m_assetMgr;
 };
 
 }
