@@ -25,6 +25,17 @@ namespace Tweener
 Task<> EaseFloatAsync(
     Easing const&, float current, float duration, float start, float end, Callback<float> onTween, CancellationToken = {});
 
+// The property is named by its getter and its setter.
+template<class T, class Getter, class Setter>
+Task<> EasePropertyAsync(Ref<T> const& target, Getter get, Setter set, Easing const& easing, float duration, float start, float end,
+    CancellationToken token = {})
+{
+    if (!target)
+        return Task<>::Completed();
+    Callback<float> const write(target.Get(), std::bind_front(set, target.Get()));
+    return EaseFloatAsync(easing, std::invoke(get, *target), duration, start, end, write, std::move(token));
+}
+
 Task<> EaseColorAsync(Ref<Graphic> const& target, Easing const&, float duration, Color start, Color end, CancellationToken = {});
 Task<> EaseAlphaAsync(Ref<Graphic> const& target, Easing const&, float duration, bool zeroToOne, CancellationToken = {});
 

@@ -57,6 +57,16 @@ TEST_F(TweenerTest, SucceedsAfterACancellationAFailureOrTheLossOfItsTarget)
     EXPECT_THAT(log.Lines(), ElementsAre("broken", testing::HasSubstr("missing")));
 }
 
+TEST_F(TweenerTest, APropertyIsReadToDecideAndThenWritten)
+{
+    auto const turnTo = [&](float end)
+    { return Tweener::EasePropertyAsync(Node, &SceneObject::Rotation, &SceneObject::SetRotation, Linear, 1, 10, end); };
+    EXPECT_TRUE(turnTo(0).IsDone());
+    Trellis::Run(turnTo(30));
+    Frame::Step(0.5f);
+    EXPECT_EQ(Node->Rotation(), 20);
+}
+
 TEST_F(TweenerTest, AFadeDrivesTheAlphaAlone)
 {
     auto const image = Node->Add<Image>();

@@ -1,3 +1,4 @@
+#include "engine/assets/AssetHandle.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/platform/Platform.h"
@@ -22,7 +23,7 @@ using namespace Testing;
 // The level of the next buffer that goes to the device.
 int Heard()
 {
-    constexpr int nothingYet = -1;
+    constexpr int nothingYet = INT16_MAX + 1;
     std::atomic<int> level = nothingYet;
     Mix_SetPostMix(
         [](void* target, Uint8* samples, int) { *static_cast<std::atomic<int>*>(target) = *reinterpret_cast<int16_t*>(samples); }, &level);
@@ -86,6 +87,21 @@ TEST(Audio, WithoutADeviceAClipStillRunsToItsEnd)
     Heard();
     EXPECT_EQ(Heard(), 0);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST(Audio, MusicOfTheContentLoadsByItsKeyAndPlaysOnAfterItsRelease)
+{
+    auto handle = AssetHandle::Load<AudioClip>("Music/daily");
+    Await(handle.WaitAsync());
+    auto const source = Make<AudioSource>();
+    source->Play(handle.Result<AudioClip>());
+    handle.Release();
+    ASSERT_TRUE(source->IsPlaying());
+
+    int buffers = 0;
+    while (Heard() == 0 && buffers < 100)
+        ++buffers;
+    EXPECT_LT(buffers, 100);
 }
 
 TEST(Audio, ABrokenClipIsNamedInTheLog)
