@@ -35,13 +35,14 @@ void PullIndicator::OnRefreshCancelled()
 void PullToRefresh::Hide()
 {
     m_state = State::Resting;
-    if (m_pullIndicator)
-        m_pullIndicator->SetShown(false);
+    if (m_indicator)
+        m_indicator->SetShown(false);
 }
 
 void PullToRefresh::OnCreated()
 {
     m_scroller = Node().Find<Scroller>();
+    m_indicator = Node().FindDown<PullIndicator>();
     m_scroller->PositionChanged.Connect(this, [this](double) { FollowPull(); });
     m_scroller->DragEnded.Connect(this, [this] { Release(); });
     Hide();
@@ -75,8 +76,8 @@ void PullToRefresh::FollowPull()
         return;
     }
     m_state = State::Pulling;
-    if (m_pullIndicator)
-        m_pullIndicator->OnPull(Power());
+    if (m_indicator)
+        m_indicator->OnPull(Power());
 }
 
 void PullToRefresh::Release()
@@ -90,10 +91,10 @@ void PullToRefresh::Release()
         return;
     }
     m_state = m_autoHide ? State::Resting : State::Refreshing;
-    if (m_pullIndicator)
+    if (m_indicator)
     {
-        m_pullIndicator->OnPull(power);
-        m_pullIndicator->OnRefreshed(m_autoHide);
+        m_indicator->OnPull(power);
+        m_indicator->OnRefreshed(m_autoHide);
     }
     Refreshed(power > 0 ? 1.0f : -1.0f);
 }
@@ -103,8 +104,8 @@ void PullToRefresh::CancelPull()
     if (m_state != State::Pulling)
         return;
     m_state = State::Resting;
-    if (m_pullIndicator)
-        m_pullIndicator->OnRefreshCancelled();
+    if (m_indicator)
+        m_indicator->OnRefreshCancelled();
 }
 
 }

@@ -25,7 +25,8 @@ private:
     bool m_isShown = false;
 };
 
-// Turns a pull beyond an end of the scroller of its object into a request. It does nothing while it is disabled.
+// Turns a pull beyond an end of the scroller of its object into a request, and shows it with the indicator among its
+// descendants, if there is one. It does nothing while it is disabled.
 class PullToRefresh final : public Component
 {
 public:
@@ -56,16 +57,16 @@ private:
     void Release();
     void CancelPull();
 
-    OptionalRef<PullIndicator> m_pullIndicator;
     float m_pullDistance = 160; // How far the content has to come for a full pull.
     bool m_pullsAtStart = true;
     bool m_pullsAtEnd = false;
     bool m_autoHide = false;
 
     Ref<Scroller> m_scroller;
+    Ref<PullIndicator> m_indicator;
     State m_state = State::Resting;
 
-    TRELLIS_DESCRIBE(PullToRefresh, m_pullIndicator, m_pullDistance, m_pullsAtStart, m_pullsAtEnd, m_autoHide);
+    TRELLIS_DESCRIBE(PullToRefresh, m_pullDistance, m_pullsAtStart, m_pullsAtEnd, m_autoHide);
 };
 
 }

@@ -128,27 +128,16 @@ void RecyclingList::PutBack(int index, ViewsHolder& row)
     Insert(index, 1, StillEdge::Start, std::move(lifted));
 }
 
-void RecyclingList::RebindItem(int index)
+void RecyclingList::RebindItems(int first, int count)
 {
     WhilePlacingContent(
-        [this, index]
+        [this, first, count]
         {
-            for (size_t i = 0; i < VisibleRows().size(); ++i)
+            for (auto const& row : VisibleRows())
             {
-                if (VisibleRows()[i]->ItemIndex() == index)
-                    Bind(*VisibleRows()[i]);
+                if (row->ItemIndex() >= first && row->ItemIndex() - first < count)
+                    Bind(*row);
             }
-        });
-    Refresh();
-}
-
-void RecyclingList::RebindItems()
-{
-    WhilePlacingContent(
-        [this]
-        {
-            for (size_t i = 0; i < VisibleRows().size(); ++i)
-                Bind(*VisibleRows()[i]);
         });
     Refresh();
 }
@@ -284,7 +273,7 @@ void RecyclingList::Insert(int index, int count, StillEdge edge, Owned<ViewsHold
         sizes[i] = KnownSize(index + i).value_or(firstRow ? MeasureRow(*firstRow) : m_rowSize);
 
     auto const start = m_geometry.StartOf(index);
-    auto const movesViewport = edge == StillEdge::End || (index < ItemCount() && start < Position());
+    auto const movesViewport = edge == StillEdge::End || (index < ItemCount() && start < m_motion.Clamp(Position()));
     m_geometry.Insert(index, sizes);
     Rebase(movesViewport ? m_geometry.StartOf(index + count) - start : 0);
     ShiftRows(index, count);

@@ -66,8 +66,9 @@ public:
     void PutBack(int index, ViewsHolder&);
 
     // Binds visible rows again, after their items changed.
-    void RebindItem(int index);
-    void RebindItems();
+    void RebindItem(int index) { RebindItems(index, 1); }
+    void RebindItems() { RebindItems(0, ItemCount()); }
+    void RebindItems(int first, int count);
 
     // Takes a new size at once. It is needed when KnownSize changed for a row that may be out of sight.
     void RemeasureItem(int index, StillEdge = StillEdge::Start);
@@ -114,6 +115,7 @@ protected:
     // After the rows were placed in a viewport of another size.
     virtual void OnViewportResized() {}
 
+    std::string const& RowLayout() const { return m_row; }
     void SetRowLayout(std::string path) { m_row = std::move(path); }
     Ref<SceneObject> InstantiateRow();
 

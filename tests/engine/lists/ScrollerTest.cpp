@@ -155,8 +155,7 @@ TEST(Snapper, CarriesAKickOnToTheNextRowOfALoopAndLeavesACancelledSnapAlone)
 
 TEST(PullToRefresh, ReportsAFullPullAtAnAllowedEndOnceUntilItIsHidden)
 {
-    auto const list = ShowElements<RecyclingList>(
-        R"(<List with="PullToRefresh" row="Test/Row" fill=""><PullIndicator field="m_pullIndicator"/></List>)");
+    auto const list = ShowElements<RecyclingList>(R"(<List with="PullToRefresh" row="Test/Row" fill=""><PullIndicator/></List>)");
     auto const pull = list->Node().Find<PullToRefresh>();
     auto const indicator = list->Node().FindDown<PullIndicator>();
     std::vector<float> signs;

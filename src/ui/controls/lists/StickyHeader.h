@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/objects/Component.h"
+
+namespace Corvelle::UI
+{
+
+class SimpleListAdapterBase;
+
+// A child of a simple list that covers the lower end of the list's top padding row, scrolls with it up to the top edge, and stays there.
+// A fling back towards the top stops where the header comes free; what lies above it shows by a drag or a second fling. The top padding
+// must include the header's height: with nothing more than that, the header is always at the top.
+class StickyHeader final : public Component
+{
+public:
+    float Height() const;
+
+    // 0 at the top of the list, 1 from where the header is held.
+    float Progress() const;
+
+private:
+    void OnCreated() override;
+    void LateUpdate() override;
+
+    double HoldingPosition() const;
+    void Follow();
+
+    Ref<SimpleListAdapterBase> m_list;
+    bool m_wasHeld = false;
+};
+
+}
