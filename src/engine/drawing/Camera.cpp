@@ -1,8 +1,6 @@
 #include "engine/drawing/Camera.h"
 
 #include "engine/base/Shutdown.h"
-#include "engine/drawing/CameraView.h"
-#include "engine/drawing/Shapes.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/platform/Platform.h"
@@ -72,13 +70,6 @@ Rect Camera::View() const
     auto const centre = Node().WorldPosition().XY();
     Vec2 const half{m_orthographicSize * Aspect(), m_orthographicSize};
     return Rect::FromCorners(centre - half, centre + half);
-}
-
-Affine Camera::WorldToScreen() const
-{
-    if (auto const view = CameraView::Newest())
-        return view->Node().LocalToWorld() * view->WorldToLocal(*this);
-    return MapOnto(View(), Rect::FromCorners({}, Platform::Get().ScreenSize().ToVec2()));
 }
 
 }

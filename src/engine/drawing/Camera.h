@@ -30,9 +30,6 @@ public:
     // The part of the world that is in the picture.
     Rect View() const;
 
-    // To screen pixels, by way of the CameraView if there is one.
-    Affine WorldToScreen() const;
-
 private:
     float m_orthographicSize = 5.4f;
     Color m_background = Color::Black();

@@ -17,15 +17,14 @@ namespace
 
 struct EnabledViews
 {
-    std::vector<Ref<CameraView>> InOrder;
+    int Count = 0;
 };
 
 }
 
-Ref<CameraView> CameraView::Newest()
+bool CameraView::IsAnyEnabled()
 {
-    auto const& views = Singleton<EnabledViews>().InOrder;
-    return views.empty() ? nullptr : views.back();
+    return Singleton<EnabledViews>().Count > 0;
 }
 
 Affine CameraView::WorldToLocal(Camera const& camera) const
@@ -60,12 +59,12 @@ void CameraView::Paint(Renderer& renderer)
 
 void CameraView::OnEnabled()
 {
-    Singleton<EnabledViews>().InOrder.emplace_back(this);
+    ++Singleton<EnabledViews>().Count;
 }
 
 void CameraView::OnDisabled()
 {
-    std::erase_if(Singleton<EnabledViews>().InOrder, [this](auto const& view) { return !view || view.Get() == this; });
+    --Singleton<EnabledViews>().Count;
 }
 
 }

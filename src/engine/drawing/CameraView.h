@@ -13,10 +13,7 @@ class Camera;
 class CameraView : public Graphic
 {
 public:
-    // Of those that are active and enabled, the one enabled last.
-    static Ref<CameraView> Newest();
-
-    Affine WorldToLocal(Camera const&) const;
+    static bool IsAnyEnabled();
 
     void Paint(Renderer&) override;
 
@@ -25,6 +22,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    Affine WorldToLocal(Camera const&) const;
+
     Corners m_radius;
     bool m_isPainting = false;
 

@@ -138,12 +138,12 @@ void DrawStage(Renderer& renderer, float opacity)
 void DrawScreen(Renderer& renderer)
 {
     auto const camera = Camera::FindMain();
-    auto const showsStage = camera && camera->IsActiveAndEnabled() && !CameraView::Newest();
+    auto const showsStage = camera && camera->IsActiveAndEnabled() && !CameraView::IsAnyEnabled();
     auto const background = showsStage ? camera->Background() : Color::Black();
     renderer.Begin(Platform::Get().ScreenSize(), (background * background.A).WithAlpha(1));
     if (showsStage)
     {
-        renderer.SetTransform(camera->WorldToScreen());
+        renderer.SetTransform(MapOnto(camera->View(), Rect::FromCorners({}, renderer.List().Size.ToVec2())));
         DrawStage(renderer);
     }
     for (auto* const canvas : Canvas::Sorted())

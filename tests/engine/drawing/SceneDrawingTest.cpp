@@ -210,9 +210,6 @@ TEST_F(SceneDrawingTest, CameraViewShowsTheMappedBandAndTakesTheStageOffTheScree
     EXPECT_EQ(screen.Pixel(34, 30), blue);
     EXPECT_EQ(screen.Pixel(45, 40), black) << "cut at the edge of the view";
     EXPECT_EQ(screen.Pixel(54, 120), black);
-    auto const corner = camera->WorldToScreen().Apply({-1, -1});
-    EXPECT_NEAR(corner.X, 35, 1e-3);
-    EXPECT_NEAR(corner.Y, 192 - 30, 1e-3);
 }
 
 }
