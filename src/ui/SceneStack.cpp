@@ -1,0 +1,266 @@
+#include "ui/SceneStack.h"
+
+#include "engine/base/Guards.h"
+#include "engine/base/Log.h"
+#include "engine/layout/Canvas.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/tween/Tween.h"
+#include "ui/ViewLoading.h"
+
+namespace Corvelle::UI
+{
+
+namespace
+{
+
+using ViewLoading::Attempt;
+
+constexpr float slideDistance = 96;
+constexpr float slideSeconds = 0.22f;
+constexpr float fadeSeconds = 0.12f;
+
+void DestroyScene(Ref<UIScene> const& scene)
+{
+    if (scene)
+        scene->Node().Destroy();
+}
+
+}
+
+auto SceneStack::BeginTransition()
+{
+    Ref<Canvas> const canvas = &m_service->SceneCanvas();
+    canvas->SetReceivesInput(false);
+    m_isInTransition = true;
+    return Finally(
+        [this, canvas, keep = shared_from_this()]
+        {
+            m_isInTransition = false;
+            m_prevScene = nullptr;
+            if (canvas)
+                canvas->SetReceivesInput(true);
+        });
+}
+
+void SceneStack::Open(Request request)
+{
+    auto const refuse = [&](SceneOutcome outcome) { request.Result.Source.TrySetResult(outcome); };
+    if (m_service->CheckMainternanceStatus(false))
+        return refuse(SceneOutcome::NotOpened);
+    if (m_isInTransition)
+        return refuse(SceneOutcome::Cancelled);
+    if (!ViewLoading::CanOpen(request.View) || (!request.Options.AllowSameScene && IsOnView(request.View)))
+        return refuse(SceneOutcome::NotOpened);
+
+    auto const keep = shared_from_this();
+    auto isOpened = false;
+    {
+        auto const transition = BeginTransition();
+        isOpened = Push(request);
+    }
+    if (isOpened)
+        return EndTransition();
+    refuse(SceneOutcome::NotOpened);
+    LeaveIfAsked();
+}
+
+void SceneStack::GoBack(std::any result)
+{
+    std::erase_if(m_sceneStack, [this](Entry const& entry) { return !m_isInTransition && !entry.Scene; });
+    if (m_isInTransition || m_sceneStack.empty())
+        return;
+
+    auto const keep = shared_from_this();
+    {
+        auto const transition = BeginTransition();
+        auto const entry = std::move(m_sceneStack.back());
+        m_sceneStack.pop_back();
+        m_prevScene = std::exchange(m_currentScene, entry.Scene);
+        auto const name = m_currentScene->ClassName();
+
+        Deliver(entry.Result, std::move(result));
+        NotifyPop(m_prevScene.Get());
+        Attempt(name, [this] { m_currentScene->Show(); });
+        HidePrevScene(true, {});
+        PlayEntrance(-slideDistance, slideSeconds);
+    }
+    EndTransition();
+}
+
+bool SceneStack::LeaveIfAsked()
+{
+    if (m_isInTransition || !m_currentScene || !m_currentScene->m_pendingLeave)
+        return false;
+    auto result = *std::exchange(m_currentScene->m_pendingLeave, std::nullopt);
+    auto const canLeave = !m_sceneStack.empty();
+    GoBack(std::move(result));
+    return canLeave;
+}
+
+void SceneStack::OnRetired()
+{
+    while (!m_sceneStack.empty())
+        DiscardTop();
+}
+
+void SceneStack::EndTransition()
+{
+    if (LeaveIfAsked())
+        return;
+    if (auto const callback = m_currentScene.As<ISceneTransitionCallback>())
+        Attempt(m_currentScene->ClassName(), [&] { callback->OnTransitionEnd(); });
+}
+
+bool SceneStack::IsOnView(ViewInfo const& view) const
+{
+    return m_currentScene && ComponentClass::Named(view.ClassName)->Includes(*m_currentScene);
+}
+
+bool SceneStack::Push(Request& request)
+{
+    auto const& options = request.Options;
+    m_prevScene = std::exchange(m_currentScene, nullptr);
+    while (options.ClearStack && !m_sceneStack.empty())
+        DiscardTop();
+
+    auto const keptCount = m_sceneStack.size();
+    auto const kept = DigOut(request);
+    auto const hasDug = m_sceneStack.size() < keptCount;
+    m_currentScene = kept ? kept : Create(request.View);
+    if (!m_currentScene || !Present(request, !kept))
+    {
+        RestorePrevious();
+        return false;
+    }
+
+    auto const isSibling = !request.Result.Type && HaveSameDepth();
+    auto const slides = m_prevScene && !isSibling;
+    HidePrevScene(hasDug || options.ClearStack || options.Replace || isSibling, request.Result);
+    PlayEntrance(!slides ? 0 : kept ? -slideDistance : slideDistance, slides ? slideSeconds : fadeSeconds);
+    return true;
+}
+
+// Unwinds the stack to the uppermost kept scene of exactly this class, and returns that scene unless a fresh one is wanted. An opening
+// that awaits an answer leaves the stack alone: it would destroy the scene that asks.
+Ref<UIScene> SceneStack::DigOut(Request const& request)
+{
+    auto const isWanted = [&](Entry const& entry) { return entry.Scene && entry.Scene->ClassName() == request.View.ClassName; };
+    if (request.Result.Type || std::ranges::none_of(m_sceneStack, isWanted))
+        return nullptr;
+    while (!m_sceneStack.empty() && !isWanted(m_sceneStack.back()))
+        DiscardTop();
+    if (m_sceneStack.empty())
+        return nullptr;
+
+    auto const scene = request.Options.AllowSameScene ? nullptr : std::exchange(m_sceneStack.back().Scene, nullptr);
+    DiscardTop();
+    return scene;
+}
+
+Ref<UIScene> SceneStack::Create(ViewInfo const& view)
+{
+    auto const scene = ViewLoading::Create(view, m_service->SceneRoot(), fmt::format("{} 불러오기 실패", view.Path)).As<UIScene>();
+    if (!scene)
+    {
+        Log::Error("씬 생성 실패");
+        return nullptr;
+    }
+    scene->Node().SetAnchors({0, 0}, {1, 1});
+    scene->Node().SetOffsets({}, {});
+    scene->Node().LayOutNow();
+    return scene;
+}
+
+// False when a fresh scene failed. A kept one stays, since the scenes that lay above it are gone.
+bool SceneStack::Present(Request& request, bool isFresh)
+{
+    auto const name = request.View.ClassName;
+    request.Parameter.m_service = m_service;
+    for (auto const& observer : m_transitionObservers)
+    {
+        if (observer)
+            Attempt(name, [&] { observer->OnPush(*m_service, m_prevScene.Get(), *m_currentScene); });
+    }
+
+    auto const isShown = Attempt(name,
+        [&]
+        {
+            if (isFresh)
+                m_currentScene->OnSetup(request.Parameter);
+            m_currentScene->Show();
+        });
+    return m_currentScene && (isShown || !isFresh);
+}
+
+void SceneStack::RestorePrevious()
+{
+    auto const failed = std::exchange(m_currentScene, m_prevScene);
+    if (failed)
+        NotifyPop(failed.Get());
+    DestroyScene(failed);
+}
+
+void SceneStack::DiscardTop()
+{
+    auto const entry = std::move(m_sceneStack.back());
+    m_sceneStack.pop_back();
+    DestroyScene(entry.Scene);
+    entry.Result.Source.TrySetResult(SceneOutcome::Cancelled);
+}
+
+void SceneStack::HidePrevScene(bool forceDestroy, Answer const& answer)
+{
+    auto const scene = std::exchange(m_prevScene, nullptr);
+    auto const isKept = scene && !forceDestroy && scene->HideOption() == UIScene::HideType::Hide;
+    if (isKept)
+        m_sceneStack.push_back({scene, answer});
+    if (scene)
+        Attempt(scene->ClassName(), [&] { scene->Hide(); });
+    if (isKept)
+        return;
+    DestroyScene(scene);
+    answer.Source.TrySetResult(SceneOutcome::Cancelled);
+}
+
+void SceneStack::Deliver(Answer const& answer, std::any result) const
+{
+    if (answer.Type && result.type() == *answer.Type)
+    {
+        answer.Source.TrySetResult(SceneResult<std::any>(std::in_place, std::move(result)));
+        return;
+    }
+    if (answer.Type && result.has_value())
+        Log::Error("{} awaited a result of another type", m_currentScene->ClassName());
+    answer.Source.TrySetResult(SceneOutcome::LeftWithoutValue);
+}
+
+void SceneStack::NotifyPop(UIScene* leftScene)
+{
+    for (auto const& observer : m_transitionObservers)
+    {
+        if (observer && m_currentScene)
+            Attempt(m_currentScene->ClassName(), [&] { observer->OnPop(*m_service, leftScene, *m_currentScene); });
+    }
+}
+
+bool SceneStack::HaveSameDepth() const
+{
+    return m_checkSceneDepthFunc && m_prevScene && m_checkSceneDepthFunc(m_prevScene->ClassName(), m_currentScene->ClassName());
+}
+
+// A scene that is covered halfway stays so until its next entrance, which writes both values anew.
+void SceneStack::PlayEntrance(float fromX, float seconds)
+{
+    auto const token = m_motion.Restart();
+    if (!m_currentScene)
+        return;
+    auto& node = m_currentScene->Node();
+    auto const write = [&node, fromX](float progress)
+    {
+        node.SetOpacity(progress);
+        node.SetAnchoredPosition({fromX * (1 - progress), node.AnchoredPosition().Y});
+    };
+    Run(Tween::Progress(seconds, write, EasingFunctionType::CubicOut).Play(&node, token));
+}
+
+}

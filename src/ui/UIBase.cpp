@@ -1,0 +1,82 @@
+#include "ui/UIBase.h"
+
+#include "engine/base/Guards.h"
+#include "ui/UIService.h"
+#include "ui/kit/BusySpinner.h"
+
+namespace Corvelle::UI
+{
+
+void UIBase::OnSetup(UIParameter const& parameter)
+{
+    m_service = parameter.m_service ? parameter.m_service : UIService::Instance();
+    m_uiParameter = parameter;
+}
+
+void UIBase::Show()
+{
+    if (std::exchange(m_isShown, true))
+        m_shownScope.Reset();
+    Node().SetActive(true);
+    if (!IsDestroyed())
+        OnShow();
+}
+
+void UIBase::Hide()
+{
+    Finally const deactivate(
+        [this]
+        {
+            m_isShown = false;
+            m_shownScope.Reset();
+            if (!IsDestroyed())
+                Node().SetActive(false);
+        });
+    OnHide();
+}
+
+UIService& UIBase::Service() const
+{
+    if (!m_service)
+        throw InvalidOperation("Service");
+    return *m_service;
+}
+
+UIParameter const& UIBase::Parameter() const
+{
+    if (!m_uiParameter)
+        throw InvalidOperation("UIParameter");
+    return *m_uiParameter;
+}
+
+std::string UIBase::GetString(LocalKey const& key) const
+{
+    return m_service ? UIService::GetString(key) : key.Value();
+}
+
+Object* UIBase::WhileShown()
+{
+    if (!m_shownScope)
+        m_shownScope = MakePresenter<Object>();
+    return m_shownScope.Get();
+}
+
+void UIBase::SetBusy(bool isBusy, SpinnerType type)
+{
+    if (!IsDestroyed() && (isBusy || Node().Find<BusySpinner>()))
+        Node().GetOrAdd<BusySpinner>()->Set(&Service(), isBusy ? std::optional(type) : std::nullopt);
+}
+
+void UIBase::RetireWithView(Ref<Object> dependant)
+{
+    std::erase_if(m_dependants, [](auto const& entry) { return !entry.first; });
+    auto registration = DestroyToken().Register(
+        [dependant]
+        {
+            if (dependant)
+                dependant->Retire();
+        });
+    m_dependants.emplace_back(std::move(dependant), std::move(registration));
+}
+
+}

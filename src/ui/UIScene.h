@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/UIBase.h"
+#include "ui/UIInterfaces.h"
+
+#include <any>
+
+namespace Corvelle::UI
+{
+
+// A full screen on the service's stack.
+class UIScene : public UIBase
+{
+public:
+    // What becomes of the scene when another is opened over it.
+    TRELLIS_NESTED_ENUM(HideType, int, Hide, Destroy);
+
+    HideType HideOption() const { return m_hideOption; }
+    std::string_view ClassName() const;
+
+    // Goes back from this scene and never from another: at once when it is on view, else as soon as it is and no transition runs.
+    void Leave() { LeaveWith({}); }
+
+    // The result is of exactly the type that the opener awaits.
+    template<class T>
+    void Leave(T result)
+    {
+        LeaveWith(std::move(result));
+    }
+
+private:
+    friend class SceneStack;
+
+    void LeaveWith(std::any result);
+
+    HideType m_hideOption = HideType::Hide;
+    std::optional<std::any> m_pendingLeave;
+
+    TRELLIS_DESCRIBE(UIScene, m_hideOption);
+};
+
+}
