@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/tasks/Task.h"
+#include "foundation/enums/AccountEnums.h"
+#include "foundation/settings/ServerConfiguration.h"
+
+#include <string>
+
+namespace Plumvine::Network::OAuth2
+{
+
+// Holds until Shutdown.
+void SetServerConfiguration(IServerConfiguration);
+
+namespace Android
+{
+
+// The provider's access token. Empty when the user gave up, when anything failed, and for a type other than Google, Kakao and Naver.
+// A new call ends one that still waits for the user.
+Task<std::string> Login(SocialType);
+
+}
+
+}
