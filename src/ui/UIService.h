@@ -54,6 +54,7 @@ public:
         return GetStringWithParticles(LocalKey(key, args...));
     }
 
+    static std::string GetStringWithParticles(LocalKey const&);
     static std::string GetString(std::same_as<LocalKey> auto const& key) { return LookUp(key).value_or(key.Value()); }
 
     // These are built at first use.
@@ -164,7 +165,6 @@ private:
     }
 
     static std::optional<std::string> LookUp(LocalKey const&);
-    static std::string GetStringWithParticles(LocalKey const&);
 
     void OnRetired() override;
 

@@ -1,45 +1,48 @@
 #include "tools/gallery/Gallery.h"
 
-#include "engine/controls/Button.h"
+#include "core/App.h"
 #include "engine/input/Input.h"
-#include "engine/layout/Canvas.h"
-#include "engine/layout/Instantiate.h"
-#include "engine/storage/Resources.h"
-#include "engine/text/Text.h"
-
-#include <fmt/format.h>
+#include "foundation/tables/LocalizationMgr.h"
+#include "tools/gallery/GalleryScreens.h"
+#include "ui/UIService.h"
 
 namespace Plumvine
 {
 
-Gallery::Gallery()
-    : m_canvas(SceneObject::Create("Gallery"))
+namespace
 {
-    m_canvas->Add<Canvas>();
-    Input::BackKey().Connect(this, [this] { ShowIndex(); });
+
+void UseKoreanTexts()
+{
+    auto const texts = App::Register(Make<LocalizationMgr>(nullptr));
+    texts->SetLanguage(eSupportedLanguages::Korean);
+    texts->PreLoadFromAsset(true);
+    UIService::SetGetStringFunc(
+        [texts](std::string_view key, std::span<FormatArgument const> arguments) -> std::optional<std::string>
+        {
+            auto const text = (*texts)[key].Value;
+            return arguments.empty() ? std::string(text) : FormatWith(Culture::Korean, text, arguments);
+        });
+}
+
+}
+
+Gallery::Gallery()
+    : m_service(Make<UIService>())
+{
+    UseKoreanTexts();
+    App::Register(Ref<UIService>(m_service));
+    Input::BackKey().Connect(this, [this] { m_service->OnClickBackKey(); });
 }
 
 void Gallery::ShowIndex()
 {
-    m_canvas->DestroyChildren();
-    auto const rows = Instantiate("Gallery/Frame/Index", m_canvas.Get())->Child("Column/Scroll/Column/rows");
-    for (Path const file : Resources::List("Gallery", ".xml"))
-    {
-        if (file.parent_path() != "Gallery")
-            continue;
-        auto const row = Instantiate<Button>("Gallery/Frame/IndexRow", rows.Get());
-        row->Node().FindDown<Text>()->SetText(file.stem().string());
-        row->OnClick(this, [this, name = file.stem().string()] { ShowPage(name); });
-    }
+    m_service->ShowSceneUI<GalleryIndexScreen>();
 }
 
-void Gallery::ShowPage(std::string_view name)
+void Gallery::ShowPage(std::string name)
 {
-    m_canvas->DestroyChildren();
-    auto const frame = Instantiate("Gallery/Frame/Page", m_canvas.Get());
-    frame->FindDown<Text>()->SetText(name);
-    frame->FindDown<Button>()->OnClick(this, [this] { ShowIndex(); });
-    Instantiate(fmt::format("Gallery/{}", name), frame->Child("content").Get());
+    m_service->ShowSceneUI<GalleryPageScreen>({std::move(name)});
 }
 
 }

@@ -3,27 +3,28 @@
 #include "core/Namespaces.h"
 #include "engine/objects/Object.h"
 
-#include <string_view>
+#include <string>
 
-namespace Trellis
+namespace Corvelle::UI
 {
-class SceneObject;
+class UIService;
 }
 
 namespace Plumvine
 {
 
-// Shows the styles and controls of the app. Each layout directly in resources/Gallery is a page.
+// Shows the styles and controls of the app, with a UI service and the Korean texts. Each layout directly in resources/Gallery is a page;
+// a view at its root is set up, shown and hidden with it.
 class Gallery : public Object
 {
 public:
     Gallery();
 
     void ShowIndex();
-    void ShowPage(std::string_view name);
+    void ShowPage(std::string name);
 
 private:
-    Ref<SceneObject> m_canvas;
+    Owned<UIService> m_service;
 };
 
 }
