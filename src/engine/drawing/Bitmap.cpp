@@ -1,6 +1,7 @@
 #include "engine/drawing/Bitmap.h"
 
 #include "engine/base/Errors.h"
+#include "engine/base/Guards.h"
 #include "engine/tasks/Worker.h"
 
 #include <SDL_image.h>
@@ -25,6 +26,9 @@ using Source = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* source) { SDL_R
 void StartCodecs()
 {
     [[maybe_unused]] static int const started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+
+    // SDL keeps its last error text per thread, and frees it by itself only for threads that it started.
+    thread_local Finally const freeErrorText([] { SDL_TLSCleanup(); });
 }
 
 Source Open(ByteSpan bytes)

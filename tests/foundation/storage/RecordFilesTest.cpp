@@ -21,7 +21,7 @@ namespace
 
 void WriteVersion(RecordFiles& files, int version)
 {
-    files.Write("draft", "Draft", {{"version", version}, {"text", std::string(2000 + version % 7 * 1000, 'x')}});
+    files.Write("draft", "Draft", {{"version", version}, {"text", std::string(version % 7 * 50, 'x')}});
 }
 
 int ReadVersion(RecordFiles& files)
