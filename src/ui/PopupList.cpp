@@ -2,6 +2,7 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
 #include "ui/PopupMotion.h"
 #include "ui/UIService.h"
@@ -103,6 +104,8 @@ void PopupList::Open(ViewInfo const& view, UIParameter parameter, Context const&
     if (!ViewLoading::CanOpen(view))
         return;
     auto const keep = shared_from_this();
+    if (view.SortingOrder <= 0)
+        Input::Select(nullptr); // Typing must not go on in a field that the popup covers.
     auto const* const missingLayoutError
         = Trim(view.Path).empty() ? "T 형식은 리소스 경로 값을 가지고 있지 않습니다." : "T 형식의 프리팹을 로드할 수 없습니다.";
     auto const popup = context->Popup = ViewLoading::Create(view, m_service->Root(), missingLayoutError).As<UIPopup>();

@@ -36,7 +36,7 @@ TEST(AllLayouts, Load)
     for (auto const& file : files)
     {
         auto const root = XmlElement::Read(file);
-        if (root.Tag == "Styles" || root.Tag == "Logging")
+        if (root.Tag == "Styles" || root.Tag == "Log")
             continue;
         ExpectNamedLayoutsExist(root);
         EXPECT_NO_THROW(Instantiate(file.substr(0, file.rfind('.')), parent.Get())) << file;
