@@ -34,11 +34,13 @@ void SoftKeyboardArea::LateUpdate()
         return;
     constexpr float smoothTime = 1.0f / 30;
     auto const target = GetKeyboardHeight();
+    if (target == m_keyboardHeight)
+        m_velocity = 0;
     auto const smoothed
         = SmoothDamp(static_cast<float>(m_keyboardHeight), static_cast<float>(target), m_velocity, smoothTime, Time::UnscaledDelta());
 
     // Rounded towards the target: cutting off the fraction of a rising height would stop it short of the keyboard's edge.
-    auto const height = static_cast<int>(target > m_keyboardHeight ? std::ceil(smoothed) : smoothed);
+    auto const height = static_cast<int>(target >= m_keyboardHeight ? std::ceil(smoothed) : smoothed);
     if (height > 0 && !std::exchange(m_isVisible, true))
         OnKeyboardRaised();
     if (height != m_keyboardHeight)

@@ -1,6 +1,7 @@
 #include "engine/controls/Button.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/TaskSource.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/ui/support/UIFixture.h"
 #include "ui/SpinnerPopup.h"

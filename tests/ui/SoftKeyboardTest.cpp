@@ -24,7 +24,7 @@ TEST_F(DeviceEdgesTest, ScenesKeepClearOfCutOutsAndBars)
 TEST_F(DeviceEdgesTest, TheEditedFieldStaysAboveTheKeyboardAtAnyScale)
 {
     DefineLayout("Form", R"(<Node fill=""><InputField name="field" with="SoftKeyboardOffset" value="40" fill="x" bottom="300" height="112">
-        <Text field="m_label" style="body" fill=""/></InputField></Node>)");
+        <Text field="m_textComponent" style="body" fill=""/></InputField></Node>)");
     Platform::Get().SetScreenSize({540, 960});
     Platform::Get().SetSoftKeyboardHeight(0);
     auto const form = Instantiate("Form", &m_service->SceneRoot());

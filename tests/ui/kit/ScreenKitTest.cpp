@@ -1,3 +1,4 @@
+#include "engine/drawing/Bitmap.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/tasks/TaskSource.h"
@@ -96,8 +97,8 @@ TEST_F(ScreenKitTest, OnlyTheNewestPictureIsShown)
 {
     using Reply = TaskSource<std::shared_ptr<Texture>>;
     auto const image = m_view->Node().Add<RawImage>();
-    auto const old = Texture::Create(Bitmap({1, 1}));
-    auto const fresh = Texture::Create(Bitmap({1, 1}));
+    auto const old = Texture::Create(Bitmap(PixelSize{1, 1}));
+    auto const fresh = Texture::Create(Bitmap(PixelSize{1, 1}));
     LatestLoad latest(m_view.Get());
     auto const load = [&]
     {
