@@ -32,12 +32,13 @@ public:
 
     struct WebPageSettings
     {
+        std::string Home; // Shown by a web page popup that was given no address.
         std::string Terms;
         std::string Policy;
         std::string Notice;
         std::string Help;
 
-        TRELLIS_DESCRIBE(WebPageSettings, Terms, Policy, Notice, Help)
+        TRELLIS_DESCRIBE(WebPageSettings, Home, Terms, Policy, Notice, Help)
     };
 
     static AppSettings& Instance();
