@@ -15,11 +15,22 @@ int SoftKeyboardArea::GetKeyboardHeight() const
     return IsUsable() ? static_cast<int>(Platform::Get().SoftKeyboardHeight() * Node().WorldRect().Height) : 0;
 }
 
+void SoftKeyboardArea::OnCreated()
+{
+    Platform::Get().SoftKeyboardRaised.Connect(this,
+        [this]
+        {
+            m_isRaised = true;
+            if (m_lacksKeyboard)
+                SetEnabled(true);
+        });
+}
+
 void SoftKeyboardArea::OnEnabled()
 {
+    m_lacksKeyboard = !Platform::Get().HasSoftKeyboard();
     if (!IsUsable())
         return SetEnabled(false);
-    Platform::Get().SoftKeyboardRaised.Connect(this, [this] { m_isRaised = true; });
     m_keyboardHeight = GetKeyboardHeight();
     m_isVisible = m_isRaised = m_keyboardHeight > 0;
     if (!m_isVisible)
@@ -55,7 +66,6 @@ void SoftKeyboardArea::LateUpdate()
 
 void SoftKeyboardArea::OnDisabled()
 {
-    Platform::Get().SoftKeyboardRaised.Disconnect(this);
     if (!m_isVisible)
         return;
     m_isRaised = m_isVisible = false;

@@ -7,7 +7,7 @@ namespace Corvelle::UI
 {
 
 // Follows the height of the soft keyboard smoothly, in screen pixels. It stands on a root canvas of the screen, and switches itself off
-// anywhere else and on a device without such a keyboard.
+// anywhere else, and for as long as the device has no such keyboard.
 class SoftKeyboardArea final : public CorvelleBehaviour
 {
 public:
@@ -28,6 +28,7 @@ public:
     Signal<KeyboardHeightChanged> OnKeyboardHeightChanged;
 
 private:
+    void OnCreated() override;
     void OnEnabled() override;
     void LateUpdate() override;
     void OnDisabled() override;
@@ -35,6 +36,7 @@ private:
     bool IsUsable() const;
 
     bool m_isRaised = false; // The keyboard is coming up or is up, so its height is followed.
+    bool m_lacksKeyboard = false;
     bool m_isVisible = false;
     int m_keyboardHeight = 0;
     float m_velocity = 0;

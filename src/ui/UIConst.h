@@ -9,7 +9,7 @@ inline constexpr char RootName[] = "UIRoot";
 inline constexpr char SceneCanvasName[] = "SceneCanvas";
 inline constexpr char DefaultBack[] = "DefaultBack";
 inline constexpr char SafeAreaName[] = "SafeArea";
-inline constexpr int Layer = 5;
+inline constexpr int Layer = 1;
 inline constexpr float ReferenceResolution_X = 1080;
 inline constexpr float ReferenceResolution_Y = 1920;
 

@@ -26,11 +26,11 @@ TEST_F(DeviceEdgesTest, TheEditedFieldStaysAboveTheKeyboardAtAnyScale)
     DefineLayout("Form", R"(<Node fill=""><InputField name="field" with="SoftKeyboardOffset" value="40" fill="x" bottom="300" height="112">
         <Text field="m_textComponent" style="body" fill=""/></InputField></Node>)");
     Platform::Get().SetScreenSize({540, 960});
-    Platform::Get().SetSoftKeyboardHeight(0);
     auto const form = Instantiate("Form", &m_service->SceneRoot());
     SoftKeyboardOffset::ApplyHandler(form.Get());
 
     auto const area = form->FindUp<SoftKeyboardArea>();
+    EXPECT_FALSE(area->IsEnabled());
     std::string events;
     auto height = 0;
     area->OnKeyboardRaised.Connect(form.Get(), [&] { events += "up "; });
