@@ -64,23 +64,19 @@ void RecyclingList::SetLooping(bool isLooping)
     Refresh();
 }
 
-// What was measured at an index is a better guess than the default, and keeps the place when the items are much the same as before.
 void RecyclingList::ResetItems(int count, StillEdge edge)
 {
-    if (count < 0)
-        throw std::out_of_range(fmt::format("a list cannot have {} items", count));
-    BeginChange(0, ItemCount());
-    RecycleRows([](auto const&) { return true; });
-    m_rows.ReclaimLifted(Content());
-    m_motion.CancelGlide();
-
-    std::vector<float> sizes(static_cast<size_t>(count));
-    for (int index = 0; index < count; ++index)
-        sizes[index] = KnownSize(index).value_or(index < ItemCount() && ItemSize(index) > 0 ? ItemSize(index) : m_rowSize);
     auto const formerSize = ContentSize();
-    m_geometry.Assign(std::move(sizes));
+    Reset(count);
     Rebase(edge == StillEdge::End ? ContentSize() - formerSize : 0);
     RefreshAround(edge == StillEdge::End ? std::optional(count) : std::nullopt);
+}
+
+void RecyclingList::ResetItemsAt(int count, int firstVisible)
+{
+    Reset(count);
+    ScrollTo(std::min(std::max(firstVisible, 0), count - 1));
+    Refresh();
 }
 
 void RecyclingList::InsertItems(int index, int count, StillEdge edge)
@@ -264,6 +260,22 @@ void RecyclingList::LeaveLaps()
     RecycleRows([](auto const&) { return true; });
     m_motion.CancelGlide();
     Rebase(m_geometry.StartOf(m_geometry.ItemOf(slot)) - m_geometry.StartOf(slot));
+}
+
+// What was measured at an index is a better guess than the default, and keeps the place when the items are much the same as before.
+void RecyclingList::Reset(int count)
+{
+    if (count < 0)
+        throw std::out_of_range(fmt::format("a list cannot have {} items", count));
+    BeginChange(0, ItemCount());
+    RecycleRows([](auto const&) { return true; });
+    m_rows.ReclaimLifted(Content());
+    m_motion.CancelGlide();
+
+    std::vector<float> sizes(static_cast<size_t>(count));
+    for (int index = 0; index < count; ++index)
+        sizes[index] = KnownSize(index).value_or(index < ItemCount() && ItemSize(index) > 0 ? ItemSize(index) : m_rowSize);
+    m_geometry.Assign(std::move(sizes));
 }
 
 void RecyclingList::Insert(int index, int count, StillEdge edge, Owned<ViewsHolder> firstRow)

@@ -57,6 +57,7 @@ public:
     // These throw std::out_of_range for items that are not there, and InvalidOperation while a row is being bound.
     int ItemCount() const { return m_geometry.Count(); }
     void ResetItems(int count, StillEdge = StillEdge::Start);
+    void ResetItemsAt(int count, int firstVisible); // Starts at an item without binding those before it.
     void InsertItems(int index, int count, StillEdge = StillEdge::Start);
     void RemoveItems(int index, int count, StillEdge = StillEdge::Start);
 
@@ -142,6 +143,7 @@ private:
     void ApplyGaps();
     void BeginChange(int index, int count);
     void LeaveLaps();
+    void Reset(int count);
     void Insert(int index, int count, StillEdge, Owned<ViewsHolder> firstRow);
     void ShiftRows(int firstSlot, int by);
     void RefreshAround(std::optional<int> anchor);
