@@ -2,6 +2,7 @@
 
 #include "core/Namespaces.h"
 #include "engine/base/Describe.h"
+#include "foundation/net/IAwsS3Configuration.h"
 
 #include <optional>
 #include <string>
@@ -26,16 +27,6 @@ struct KakaoConfiguration : OAuth2Configuration
     std::string NativeAppKey;
 
     TRELLIS_DESCRIBE_DERIVED(KakaoConfiguration, OAuth2Configuration, NativeAppKey)
-};
-
-struct AwsS3Configuration
-{
-    std::string Region;
-    std::string BucketName;
-    std::string AccessKeyId;
-    std::string SecretAccessKey;
-
-    TRELLIS_DESCRIBE(AwsS3Configuration, Region, BucketName, AccessKeyId, SecretAccessKey)
 };
 
 struct AdMobPlatformConfiguration
@@ -72,7 +63,7 @@ struct ServerConfiguration
     OAuth2Configuration Google;
     KakaoConfiguration Kakao;
     OAuth2Configuration Naver;
-    AwsS3Configuration AwsS3;
+    Settings::IAwsS3Configuration AwsS3;
     std::optional<AdMobConfiguration> AdMob;
     std::optional<AppsFlyerConfiguration> AppsFlyer;
 

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Namespaces.h"
+
+#include <string>
+
+namespace Plumvine
+{
+
+// Wording that readers' and authors' novels share.
+namespace NovelTexts
+{
+
+std::string WithPublisher(std::string const& nickname, std::string const& publisher);
+std::string WithCompletion(bool isCompleted, std::string const& text);
+
+}
+
+}

@@ -1,0 +1,24 @@
+#include "models/account/AdjustStatementModel.h"
+
+#include "engine/format/Format.h"
+#include "ui/UIService.h"
+
+namespace Plumvine
+{
+
+std::string AdjustStatementModel::GetDateTime() const
+{
+    return Format("{0:yyyy.MM.dd}", CreatedAt);
+}
+
+std::string AdjustStatementModel::GetPointText() const
+{
+    return Format("{0:N0} {1}", Point, UIService::GetString("WORKSHOP_TEXT_ADJUST_AVALIABLE_POINT_POSTFIX"));
+}
+
+std::string AdjustStatementModel::GetState() const
+{
+    return UIService::GetString(IsCompleted ? "WORKSHOP_TEXT_ADJUST_STATE_COMPLETE" : "WORKSHOP_TEXT_ADJUST_STATE_PROGRESS");
+}
+
+}

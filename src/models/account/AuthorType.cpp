@@ -1,0 +1,19 @@
+#include "models/account/AuthorType.h"
+
+#include "engine/base/Ascii.h"
+#include "ui/UIService.h"
+
+namespace Plumvine
+{
+
+std::string GetLocalKey(AuthorType type)
+{
+    return "USER_ENUM_GRADE_" + ToUpper(ToString(type));
+}
+
+std::string GetName(AuthorType type)
+{
+    return UIService::GetString(GetLocalKey(type));
+}
+
+}

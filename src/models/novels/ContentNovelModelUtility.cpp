@@ -1,0 +1,109 @@
+#include "models/novels/ContentNovelModelUtility.h"
+
+#include "engine/format/Format.h"
+#include "models/NovelTexts.h"
+#include "ui/UIService.h"
+
+#include <algorithm>
+
+namespace Plumvine::ContentNovelModelUtility
+{
+
+namespace
+{
+
+using Novel = Shared<ContentNovelModel>;
+
+constexpr double delayedAfterDays = 14;
+constexpr double stoppedAfterDays = 28;
+
+TimeSpan SinceUpdate(Novel const& novel)
+{
+    return novel ? DateTimeOffset::UtcNow() - novel->UpdatedAt : TimeSpan::Zero();
+}
+
+ReadButtonText ContinueText(Novel const& novel)
+{
+    return {UIService::GetString("NOVEL_TEXT_READ_CONTINUE"),
+        UIService::GetString("LIBRARY_TEXT_TOTAL_EPISODE", std::max(novel->LastReadEpisode.Part, 1))};
+}
+
+}
+
+std::string GetTitleString(Novel const& novel)
+{
+    return novel ? novel->Title : "";
+}
+
+std::string GetContentCategoryString(Novel const& novel)
+{
+    return novel && novel->Category > ContentCategory::None ? UIService::GetString(GetLocalKey(novel->Category)) : "";
+}
+
+std::string GetNicknameString(Novel const& novel)
+{
+    return novel ? novel->Author.Nickname : "";
+}
+
+std::string GetNicknameWithPublisherNameString(Novel const& novel)
+{
+    return novel ? NovelTexts::WithPublisher(novel->Author.Nickname, novel->Author.Publisher) : "";
+}
+
+std::string GetRatingString(Novel const& novel)
+{
+    return novel ? UIService::GetString("COMMON_TEXT_FLOAT1_NUMBER", novel->Statistic.Rating) : "";
+}
+
+std::string GetViewCountString(Novel const& novel)
+{
+    return novel ? UIService::GetString("NOVEL_TEXT_VIEW_COUNT", Format("{0:N0}", novel->Statistic.ViewCount)) : "";
+}
+
+std::string GetCompletionAndEpisodeInfoString(Novel const& novel)
+{
+    if (!novel)
+        return {};
+    auto const count = novel->EpisodeCount;
+    auto const freeCount = std::min(count, novel->Setting.FreeMethod.FreeEpisodeCount);
+    auto const text = freeCount > 0 ? UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION", count, freeCount)
+                                    : UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION_HAVE_NOT_FREE", count);
+    return NovelTexts::WithCompletion(novel->IsCompleted, text);
+}
+
+std::string GetLastReadEpisodePartString(Novel const& novel)
+{
+    return novel ? UIService::GetString("LIBRARY_TEXT_EPISODE_PLAY", novel->LastReadEpisode.Part) : "";
+}
+
+std::string GetContinueReadPartString(Novel const& novel)
+{
+    if (!novel)
+        return {};
+    auto const text = ContinueText(novel);
+    return text.Main + " " + text.Sub;
+}
+
+ReadButtonText GetContinueReadButtonString(Novel const& novel)
+{
+    if (!novel)
+        return {};
+    return novel->LastReadEpisode.Id < 1 ? ReadButtonText{UIService::GetString("NOVEL_TEXT_READ_1ST")} : ContinueText(novel);
+}
+
+bool IsPostponed(Novel const& novel)
+{
+    return SinceUpdate(novel).TotalDays() > delayedAfterDays && !novel->IsCompleted;
+}
+
+PostponedText PostponedString(Novel const& novel)
+{
+    auto const pause = SinceUpdate(novel);
+    if (pause.TotalDays() > stoppedAfterDays)
+        return {true, UIService::GetString("NOVEL_TEXT_WARN_STOPPED")};
+    if (pause.TotalDays() > delayedAfterDays)
+        return {false, UIService::GetString("NOVEL_TEXT_WARN_DELAYED", pause.Days())};
+    return {};
+}
+
+}
