@@ -1,11 +1,14 @@
 #include "ui/UIBase.h"
 
 #include "engine/base/Guards.h"
+#include "engine/layout/ComponentRegistry.h"
 #include "ui/UIService.h"
 #include "ui/kit/BusySpinner.h"
 
 namespace Corvelle::UI
 {
+
+TRELLIS_COMPONENT(UIBase);
 
 void UIBase::OnSetup(UIParameter const& parameter)
 {
