@@ -1,5 +1,6 @@
 #include "bench/AllocationCounter.h"
 #include "engine/base/Shutdown.h"
+#include "engine/drawing/ScreenRecorder.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/lists/RecyclingList.h"
 #include "engine/objects/Scene.h"
@@ -44,12 +45,13 @@ Ref<RecyclingList> ShowList(int rows)
     return list;
 }
 
-// One frame of a list that runs from end to end and back: moving, binding, measuring and laying out, without the drawing.
+// One frame of a list that runs from end to end and back: moving, binding, measuring, laying out and recording the drawing.
 void ListScroll(benchmark::State& state)
 {
     auto const list = ShowList(static_cast<int>(state.range(0)));
     int64_t rowsBound = 0;
     list->RowBound.Connect(list.Get(), [&](ViewsHolder&) { ++rowsBound; });
+    ScreenRecorder recorder;
     double direction = -1;
     auto const frame = [&]
     {
@@ -57,6 +59,7 @@ void ListScroll(benchmark::State& state)
             direction = list->Position() <= 0 ? 1 : -1;
         list->ScrollBy(direction * pixelsPerFrame);
         Frame::Step(frameSeconds);
+        benchmark::DoNotOptimize(recorder.Record());
     };
     for (int warmUp = 0; warmUp < 1000; ++warmUp)
         frame();

@@ -41,7 +41,7 @@ Ref<SceneObject> RecyclingList::InstantiateRow()
     return Instantiate(m_row, &Content());
 }
 
-// Under an inactive parent the sample runs none of its hooks.
+// Under an inactive parent the sample is never created or enabled.
 float RecyclingList::MeasureLayout(std::string const& path, float breadth)
 {
     auto const hidden = SceneObject::Create("Sample", &Content());

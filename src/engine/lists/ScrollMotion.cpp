@@ -100,12 +100,13 @@ void ScrollMotion::Retarget(double target)
         m_glide->To = target;
 }
 
+// The last turn may aim beyond the end, so that it also reveals what is added there on the way.
 void ScrollMotion::TurnWheel(double distance)
 {
     if (m_isDragging || distance == 0)
         return;
     auto const direction = distance > 0 ? 1 : -1;
-    GlideTo(Clamp((WheelDirection() == direction ? m_glide->To : m_position) + distance), wheelSeconds);
+    GlideTo(Clamp(WheelDirection() == direction ? m_glide->To : m_position) + distance, wheelSeconds);
     m_glide->WheelDirection = direction;
 }
 

@@ -89,6 +89,12 @@ TEST(ScrollMotion, TurnsOfTheWheelAddUpAndStopAtTheEnds)
     motion.TurnWheel(-900);
     EXPECT_EQ(RunOut(motion), 0);
     EXPECT_EQ(motion.Position(), 0);
+
+    motion.TurnWheel(5400);
+    motion.Step(0.1f);
+    motion.Rebase(0, {.Range = 5144, .ViewportSize = 1000});
+    RunOut(motion);
+    EXPECT_EQ(motion.Position(), 5144);
 }
 
 }

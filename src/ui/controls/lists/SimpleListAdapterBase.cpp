@@ -86,7 +86,6 @@ void SimpleListAdapterBase::ReplaceItems(int count, std::function<bool()> const&
 
     auto const isAnotherList = store();
     m_itemCount = count;
-    m_invokingOnEndReached = false;
     if (count < oldCount)
         RemoveItems(RowOfItem(count), oldCount - count);
     else if (count > oldCount)
@@ -96,7 +95,7 @@ void SimpleListAdapterBase::ReplaceItems(int count, std::function<bool()> const&
     if (count >= oldCount)
         SetBottomPadding(count, m_headerHeight);
     if (isAnotherList)
-        SetAwaitsPage(false);
+        StopAwaitingPage();
     if (count != oldCount)
         ReportEndIfNear();
     OnItemRefreshed(oldCount, count);
@@ -179,7 +178,7 @@ void SimpleListAdapterBase::OnPositionChanged()
 void SimpleListAdapterBase::ReportEndIfNear()
 {
     auto const isNear = m_itemCount > 0 && std::max(DistanceToEnd(), 0.0) <= m_onEndReachedThreshold;
-    if (isNear && !m_isReportDue && !m_invokingOnEndReached && !m_awaitsPage && OnEndReached.HasListeners())
+    if (isNear && !m_isReportDue && !m_awaitsPage && OnEndReached.HasListeners())
         Run(ReportEndAsync());
 }
 
@@ -189,21 +188,21 @@ Task<> SimpleListAdapterBase::ReportEndAsync()
     co_await Frame::Next(DestroyToken());
     m_isReportDue = false;
 
-    m_invokingOnEndReached = true;
+    m_awaitsPage = true;
     OnEndReached({this, [this, report = ++m_lastReport]
         {
-            if (report != m_lastReport)
-                return;
-            m_invokingOnEndReached = false;
-            SetAwaitsPage(false);
+            if (report == m_lastReport)
+                StopAwaitingPage();
         }});
-    if (m_invokingOnEndReached && !IsDestroyed())
-        SetAwaitsPage(true);
+
+    // Not before the call: a row that came and went for a refused request would swallow the stretch at the end of the list.
+    if (m_useLoadingItem && !IsDestroyed())
+        RemeasureItem(RowOfItem(m_itemCount));
 }
 
-void SimpleListAdapterBase::SetAwaitsPage(bool awaitsPage)
+void SimpleListAdapterBase::StopAwaitingPage()
 {
-    if (std::exchange(m_awaitsPage, awaitsPage) != awaitsPage && m_useLoadingItem)
+    if (std::exchange(m_awaitsPage, false) && m_useLoadingItem)
         RemeasureItem(RowOfItem(m_itemCount));
 }
 

@@ -14,7 +14,7 @@ class SimpleListItemViewBase;
 class SimpleListAdapterBase : public RecyclingList
 {
 public:
-    // A frame after the list came near its end, with the callback that lets it report again. New items do that too. Until either, the
+    // A frame after the list came near its end, with the callback that lets it report again. Another list does that too. Until either, the
     // bottom loading row shows.
     Signal<Callback<>> OnEndReached;
 
@@ -77,7 +77,7 @@ private:
     void OnPositionChanged();
     void ReportEndIfNear();
     Task<> ReportEndAsync();
-    void SetAwaitsPage(bool);
+    void StopAwaitingPage();
 
     bool m_usePaddingItem = false;
     bool m_useLoadingItem = false;
@@ -93,7 +93,6 @@ private:
     double m_lastPosition = 0;
     int m_lastReport = 0; // A completion that belongs to an earlier report counts for nothing.
     bool m_isReportDue = false;
-    bool m_invokingOnEndReached = false;
     bool m_awaitsPage = false;
 
     TRELLIS_DESCRIBE(SimpleListAdapterBase, m_usePaddingItem, m_useLoadingItem, m_onEndReachedThreshold);

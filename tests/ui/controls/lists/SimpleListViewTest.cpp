@@ -81,7 +81,13 @@ protected:
 
     void SetUpCountingEnds()
     {
-        m_view->OnSetup(SimpleListViewParameter{.OnEndReached = {m_view.Get(), [this](Callback<> done) { m_ends.push_back(done); }}});
+        // A presenter publishes that it is fetching, and its screen sets the same list again.
+        auto const fetchMore = [this](Callback<> const& done)
+        {
+            m_ends.push_back(done);
+            Adapter().SetItems(List<int>(Adapter().Items()));
+        };
+        m_view->OnSetup(SimpleListViewParameter{.OnEndReached = {m_view.Get(), fetchMore}});
     }
 
     void ScrollBy(double distance) const
@@ -207,6 +213,17 @@ TEST_F(SimpleListViewTest, ReportsTheEndOnceAndShowsItsLoadingRowUntilThePageHas
     ASSERT_EQ(m_ends.size(), 3u);
     m_ends[1]();
     EXPECT_EQ(LoadingRowSize(), 144);
+}
+
+TEST_F(SimpleListViewTest, TheEndOfAListWithoutFurtherPagesStretchesAndShowsNoLoadingRow)
+{
+    m_view->OnSetup(SimpleListViewParameter());
+    Adapter().SetItems(Numbers(0, 20));
+    Adapter().SetNormalizedPosition(0);
+    PressAndMove(At(540, 900), {0, 250});
+    StepFrames(2);
+    EXPECT_GT(Adapter().Motion().Overshoot(), 100);
+    EXPECT_EQ(LoadingRowSize(), 0);
 }
 
 TEST_F(SimpleListViewTest, APageThatDoesNotFillTheViewportAsksForTheNextAndIsPaddedMeanwhile)
