@@ -1,15 +1,12 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "ui/LocalKey.h"
+#include "ui/controls/TextBuilder.h"
 
 #include <concepts>
-#include <functional>
 
 namespace Corvelle::UI
 {
-
-class UIService;
 
 // A text of a dialog, worked out when its view is filled: a localisation key, with or without arguments, or a function.
 class DialogText
@@ -19,7 +16,7 @@ public:
 
     template<std::convertible_to<LocalKey> Key>
     DialogText(Key const& key)
-        : m_builder(Localised(key))
+        : m_builder(CreateTextBuilder(key))
     {
     }
 
@@ -30,16 +27,15 @@ public:
     }
 
     // A text that shows as it stands.
-    static DialogText Plain(std::string);
+    static DialogText Plain(std::string text)
+    {
+        return [text = std::move(text)](UIService&) { return text; };
+    }
 
-    std::string Build(UIService& service) const { return m_builder ? m_builder(service) : std::string(); }
+    std::string Build(UIService& service) const { return BuildText(m_builder, service); }
 
 private:
-    using Function = std::function<std::string(UIService&)>;
-
-    static Function Localised(LocalKey);
-
-    Function m_builder;
+    TextBuilder m_builder;
 };
 
 // A colour, or one written as "#RRGGBB". A text that is no colour gives white.
