@@ -44,7 +44,8 @@ protected:
 
 TEST_F(Dialogs, AMessageIsPlainUnlessItIsAKeyAndItsCallbackRunsAfterTheClose)
 {
-    UIService::SetGetStringFunc([](std::string_view key, auto args) { return key == "BUY" ? FormatWith("{0}(을)를 살까요?", args) : "?"; });
+    UIService::SetGetStringFunc(
+        [](std::string_view key, auto args) { return key == "BUY" ? FormatWith(Culture::Korean, "{0}(을)를 살까요?", args) : "?"; });
     std::vector<size_t> openAtCallback;
     Callback<> const record(m_service.Get(), [&] { openAtCallback.push_back(OpenCount()); });
     EXPECT_TRUE(Label(*DialogPopupUtility::ShowNoticePopup(*m_service, "BUY", record), "BUY"));
