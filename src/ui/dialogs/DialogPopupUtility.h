@@ -11,7 +11,7 @@ namespace Corvelle::UI
 class UIPopup;
 
 // The two everyday dialogs.
-//     if (co_await DialogPopupUtility::ShowConfirmPopup(Service(), LocalKey("SHOP_TEXT_BUY", count), DestroyToken()) ==
+//     auto const answer = co_await DialogPopupUtility::ShowConfirmPopup(Service(), LocalKey(key, count), DestroyToken());
 //     ConfirmPopupResult::Ok)
 namespace DialogPopupUtility
 {
