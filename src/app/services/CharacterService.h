@@ -1,0 +1,41 @@
+#pragma once
+
+#include "api/repositories/CharacterRepository.h"
+#include "app/services/caches/PerAccount.h"
+#include "models/characters/CharacterModel.h"
+
+namespace Plumvine::Services
+{
+
+class CharacterPartService;
+
+// The characters of novels; novel 0 stands for those that all of the author's novels share. A novel's list is fetched once. After a
+// cancellation the server may have acted, but nothing is cached.
+class CharacterService final : public Object
+{
+public:
+    CharacterService(Ref<Network::ICharacterRepository>, Ref<CharacterPartService>, Ref<AccountService>);
+
+    Task<Result<Shared<CharacterModel>>> FetchCharacter(int64_t characterId, CancellationToken = {});
+    Task<Result<List<Shared<CharacterModel>>>> FetchCharacters(int64_t novelId, CancellationToken = {});
+
+    // The portrait may be missing.
+    Task<Result<Shared<CharacterModel>>> CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType,
+        List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
+    Task<Result<Shared<CharacterModel>>> UpdateCharacter(int64_t characterId, std::string name, std::string nickname, CharacterGenderType,
+        List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
+    Task<Result<Unit>> DeleteCharacter(int64_t characterId, CancellationToken = {});
+    void Reset();
+
+private:
+    struct Cache;
+
+    Task<Result<Shared<CharacterModel>>> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);
+    CharacterModel FromPacket(CharacterPacket const&) const;
+
+    Ref<Network::ICharacterRepository> m_characterRepository;
+    Ref<CharacterPartService> m_characterPartService;
+    PerAccount<Cache> m_cache;
+};
+
+}

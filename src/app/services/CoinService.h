@@ -1,0 +1,37 @@
+#pragma once
+
+#include "api/repositories/CoinProductRepository.h"
+#include "api/repositories/CoinRepository.h"
+#include "api/repositories/ShopProductRepository.h"
+#include "app/services/SubscriptionPassService.h"
+#include "models/wallet/CoinProductModel.h"
+
+namespace Plumvine::Services
+{
+
+class CoinService final : public Object
+{
+public:
+    CoinService(Ref<Network::ICoinRepository>, Ref<Network::ICoinProductRepository>, Ref<Network::IShopProductRepository>,
+        Ref<AccountService>, Ref<SubscriptionPassService>);
+
+    Task<Result<int64_t>> GetOwnCoinCount();
+    Task<Result<CoinProductsModel>> GetProducts();
+    Task<Result<List<ShopProductModel>>> GetSubscriptionPassCatalog();
+
+    // Both answer with the new balance. The error of a coin purchase is a text for the user.
+    Task<Result<int64_t, std::string>> Purchase(CoinProductModel);
+    Task<Result<int64_t>> PurchaseSubscriptionPass(ShopProductModel);
+
+    static CoinProductsModel FromPacket(Network::CoinProductsPacket const&);
+    static CoinProductModel FromPacket(ItemPacket const&);
+
+private:
+    Ref<Network::ICoinRepository> m_coinRepository;
+    Ref<Network::ICoinProductRepository> m_coinProductRepository;
+    Ref<Network::IShopProductRepository> m_shopProductRepository;
+    Ref<AccountService> m_accountService;
+    Ref<SubscriptionPassService> m_subscriptionPassService;
+};
+
+}

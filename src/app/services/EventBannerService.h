@@ -1,0 +1,24 @@
+#pragma once
+
+#include "api/repositories/EventBannerRepository.h"
+#include "app/services/AccountService.h"
+
+namespace Plumvine::Services
+{
+
+class EventBannerService final : public Object
+{
+public:
+    EventBannerService(Ref<AccountService>, Ref<Network::IEventBannerRepository>);
+
+    static List<EventBannerModel> DEFAULT_BANNERS();
+
+    // Never fails: when the server does, the built-in banners stand in.
+    Task<Result<List<EventBannerModel>>> GetEventBanners(EventBannerType);
+
+private:
+    Ref<AccountService> m_accountService;
+    Ref<Network::IEventBannerRepository> m_eventBannerRepository;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "api/repositories/FavoriteNovelRepository.h"
+#include "app/services/caches/PerAccount.h"
+
+#include <map>
+
+namespace Plumvine::Services
+{
+
+class ContentService;
+
+// The reader's favourites, each with whether its updates are announced.
+class FavoriteNovelService final : public Object
+{
+public:
+    FavoriteNovelService(Ref<Network::IFavoriteNovelRepository>, Ref<ContentService>, Ref<AccountService>);
+
+    Task<Result<Unit>> FetchFavoriteNovels();
+    Task<Result<bool>> IsFavorite(int64_t novelId);
+
+    // An error for a novel that is no favourite.
+    Task<Result<bool>> AllowsNotification(int64_t novelId);
+
+    Task<Result<Unit>> RegisterFavorite(int64_t novelId);
+    Task<Result<Unit>> UnregisterFavorite(int64_t novelId);
+    Task<Result<Unit>> RegisterNotification(int64_t novelId) { return SetNotification(novelId, true); }
+    Task<Result<Unit>> UnregisterNotification(int64_t novelId) { return SetNotification(novelId, false); }
+    void Reset() { m_cache.Reset(); }
+
+private:
+    Task<Result<FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
+    Task<Result<Unit>> SetNotification(int64_t novelId, bool isSubscribe);
+    Task<bool> ReloadLibrary();
+
+    Ref<Network::IFavoriteNovelRepository> m_repository;
+    Ref<ContentService> m_contentService;
+    PerAccount<std::map<int64_t, FavoriteNovelPacket>> m_cache;
+};
+
+}

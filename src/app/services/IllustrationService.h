@@ -1,0 +1,23 @@
+#pragma once
+
+#include "api/repositories/IllustrationRepository.h"
+
+namespace Plumvine::Services
+{
+
+// The pictures that an author has uploaded for an episode.
+class IllustrationService final : public Object
+{
+public:
+    explicit IllustrationService(Ref<Network::IIllustrationRepository>);
+
+    Task<Result<List<IllustrationModel>>> Fetch(int64_t episodeId, CancellationToken = {});
+    Task<Result<IllustrationModel>> Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture>);
+    Task<Result<IllustrationModel>> Update(int64_t episodeId, int64_t illustId, std::shared_ptr<Texture>);
+    Task<Result<Unit>> Delete(int64_t episodeId, int64_t illustId);
+
+private:
+    Ref<Network::IIllustrationRepository> m_illustrationRepository;
+};
+
+}

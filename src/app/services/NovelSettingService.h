@@ -1,0 +1,29 @@
+#pragma once
+
+#include "api/repositories/NovelSettingRepository.h"
+
+namespace Plumvine::Services
+{
+
+// How an author's novel is sold.
+class NovelSettingService final : public Object
+{
+public:
+    explicit NovelSettingService(Ref<Network::INovelSettingRepository> repository)
+        : m_novelSettingRepository(std::move(repository))
+    {
+    }
+
+    Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId) { return m_novelSettingRepository->GetNovelSetting(novelId); }
+
+    // The answer is what the server has stored.
+    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
+    {
+        return m_novelSettingRepository->UpdateNovelSetting(novelId, setting);
+    }
+
+private:
+    Ref<Network::INovelSettingRepository> m_novelSettingRepository;
+};
+
+}

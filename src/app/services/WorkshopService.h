@@ -1,0 +1,64 @@
+#pragma once
+
+#include "api/repositories/WorkshopEpisodeRepository.h"
+#include "api/repositories/WorkshopEpisodeScriptRepository.h"
+#include "api/repositories/WorkshopNovelRepository.h"
+#include "app/services/caches/PerAccount.h"
+
+namespace Plumvine::Services
+{
+
+class WorkshopStorage;
+
+// The author's own novels and episodes, kept in memory and in step with every change made here. Script lines are not cached.
+class WorkshopService final : public Object
+{
+public:
+    WorkshopService(Ref<Network::IWorkshopNovelRepository>, Ref<Network::IWorkshopEpisodeRepository>,
+        Ref<Network::IWorkshopEpisodeScriptRepository>, Ref<AccountService>);
+
+    // Drops all that is cached and fetches the first page.
+    Task<Result<Unit>> FetchNovels(int count);
+
+    // The newest novel comes first.
+    Task<Result<WorkshopNovelsModel>> GetNovels(int64_t cursorIndex, int count);
+    Task<Result<Shared<WorkshopNovelModel>>> GetNovel(int64_t novelId, bool refetch);
+
+    // IWorkshopNovelRepository tells how the cover is chosen.
+    Task<Result<Shared<WorkshopNovelModel>>> CreateNovel(std::string title, Category, std::string synopsis, List<std::string> tags,
+        int64_t templateCoverId, bool isAdultContent, std::shared_ptr<Texture>);
+    Task<Result<Shared<WorkshopNovelModel>>> UpdateNovel(int64_t novelId, std::string title, Category, std::string synopsis,
+        List<std::string> tags, bool useTemplate, int64_t coverId, bool isAdultContent, std::shared_ptr<Texture>);
+    Task<Result<Shared<WorkshopNovelModel>>> PublishNovel(int64_t novelId, bool isPublished);
+    Task<Result<Shared<WorkshopNovelModel>>> CompleteNovel(int64_t novelId, bool isCompleted);
+    Task<Result<Unit>> DeleteNovel(int64_t novelId);
+
+    // The highest part comes first. A page that needed no request gives the number of cached episodes as its total.
+    Task<Result<WorkshopEpisodesModel>> GetEpisodes(int64_t novelId, int64_t cursorIndex, int count);
+    Task<Result<Shared<WorkshopEpisodeModel>>> GetEpisode(int64_t episodeId, bool refetch);
+    Task<Result<Network::CreatedEpisode>> CreateEpisode(
+        int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
+    Task<Result<Shared<WorkshopEpisodeModel>>> UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title);
+
+    // These three also fail when the server has made the change but the novel cannot be read again.
+    Task<Result<Shared<WorkshopEpisodeModel>>> ReleaseEpisode(int64_t episodeId, bool isOpen);
+    Task<Result<Shared<WorkshopEpisodeModel>>> ChangeEpisodePart(int64_t episodeId, int part);
+    Task<Result<Unit>> DeleteEpisode(int64_t novelId, int64_t episodeId);
+
+    Task<Result<Network::WorkshopScripts>> GetScripts(int64_t episodeId);
+
+    // Takes the lines that have changed, and answers with all lines.
+    Task<Result<List<ManagedEpisodeScriptModel>>> SaveScripts(
+        int64_t episodeId, int64_t cursor, List<ManagedEpisodeScriptModel> updatedScripts);
+
+private:
+    Task<Result<Shared<WorkshopNovelModel>>> StoreNovel(Task<Result<Shared<WorkshopNovelModel>>> request);
+    Task<Result<Shared<WorkshopEpisodeModel>>> StoreEpisodeAndRefreshNovel(Task<Result<Shared<WorkshopEpisodeModel>>> request);
+
+    Ref<Network::IWorkshopNovelRepository> m_workshopNovelRepository;
+    Ref<Network::IWorkshopEpisodeRepository> m_workshopEpisodeRepository;
+    Ref<Network::IWorkshopEpisodeScriptRepository> m_workshopEpisodeScriptRepository;
+    PerAccount<WorkshopStorage> m_cacheStorage;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/services/images/IAssetProvider.h"
+#include "core/LRUCache.h"
+#include "engine/tasks/TaskSource.h"
+#include "foundation/settings/ServerConfiguration.h"
+
+#include <string>
+#include <unordered_map>
+
+namespace Plumvine::Services
+{
+
+// Pictures by their address in the object storage. A cached picture is checked again in the background and, when it has changed, repainted
+// for all who show it.
+class S3ImageProvider final : public IImageProvider<std::string>
+{
+public:
+    S3ImageProvider(IServerConfiguration const&, int cacheCapacity, std::shared_ptr<Texture> defaultTexture = nullptr);
+
+    Task<std::shared_ptr<Texture>> Fetch(std::string address, CancellationToken = {}) override;
+
+private:
+    using Request = TaskSource<std::shared_ptr<Texture>>;
+
+    Request RequestOf(std::string const& address);
+    Task<> Complete(Request, std::string address);
+    Task<std::shared_ptr<Texture>> FetchInternal(std::string address);
+    Task<std::shared_ptr<Texture>> LoadImage(std::string address, Bytes);
+
+    AwsS3Configuration m_storageConfiguration;
+    std::shared_ptr<Texture> m_defaultTexture;
+    LRUCache<std::string, std::shared_ptr<Texture>> m_caches;
+    std::unordered_map<std::string, Request> m_pendingRequests;
+    int64_t m_frameOfLastImage = -1;
+};
+
+}
