@@ -1,5 +1,7 @@
+#include "engine/drawing/Image.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/Instantiate.h"
+#include "engine/layout/StyleSheet.h"
 #include "engine/platform/Platform.h"
 #include "tools/journey/Journey.h"
 
@@ -55,6 +57,7 @@ void ShowLayout(Journey& journey, Step& step)
 {
     auto const canvas = SceneObject::Create("Shown layout");
     canvas->Add<Canvas>();
+    canvas->Add<Image>()->SetColour(StyleSheet::Colour("ground"));
     Instantiate(step.Text(), canvas.Get())->SetActive(true);
     journey.StepFrame();
 }
