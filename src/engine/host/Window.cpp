@@ -116,6 +116,10 @@ void Window::Draw()
     m_stillFrames = 0;
     GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize());
     SDL_GL_SwapWindow(m_window);
+
+    // Some drivers learn of a new size only in a swap, so that frame went into a buffer of the old one.
+    if (std::exchange(m_wasResized, false))
+        m_recorder.Invalidate();
 }
 
 void Window::Handle(SDL_Event const& event)
@@ -221,6 +225,7 @@ void Window::ReportScreenSize()
     auto& platform = Platform::Get();
     platform.SetScreenSize(ScreenSizeIn(DrawableSize(), platform.ScreenOrientation()));
     m_recorder.Invalidate();
+    m_wasResized = true;
 }
 
 PixelSize Window::DrawableSize() const

@@ -46,6 +46,7 @@ private:
     SDL_Window* m_window = nullptr;
     ScreenRecorder m_recorder;
     int m_stillFrames = 0;
+    bool m_wasResized = false;
 };
 
 // The part of a window that serves as the screen: all of it, unless its shape is far from that of the orientation.

@@ -37,7 +37,7 @@ TEST_F(WindowTest, OpensUprightTurnsAndPassesPointersCountedFromBelow)
     StepFrames(4);
     EXPECT_TRUE(Input::IsPointerDown());
     EXPECT_EQ(Input::PointerPosition(), (Vec2{10.5f, screen.ToVec2().Y - 20.5f}));
-    EXPECT_EQ(window->StillFrames(), 3);
+    EXPECT_EQ(window->StillFrames(), 2) << "a new window is drawn twice, then no more";
 
     Platform::Get().SetScreenOrientation(Orientation::LandscapeLeft);
     window->HandleEvents(0);
