@@ -6,7 +6,7 @@
 namespace Trellis
 {
 
-void AudioSource::Play(std::shared_ptr<AudioClip const> clip, PlayOptions options)
+void AudioSource::Play(std::shared_ptr<AudioClip const> clip, AudioOptions options)
 {
     Stop();
     m_clip = std::move(clip);
@@ -14,7 +14,7 @@ void AudioSource::Play(std::shared_ptr<AudioClip const> clip, PlayOptions option
         Run(StartAsync(options, m_start.Restart()));
 }
 
-Task<> AudioSource::StartAsync(PlayOptions options, CancellationToken token)
+Task<> AudioSource::StartAsync(AudioOptions options, CancellationToken token)
 {
     m_isWaiting = true;
     for (auto remaining = options.Delay; remaining > 0; remaining -= m_isPaused ? 0 : Time::UnscaledDelta())

@@ -8,7 +8,7 @@
 namespace Trellis
 {
 
-struct PlayOptions
+struct AudioOptions
 {
     bool Loop = false;
     float Delay = 0; // In unscaled seconds.
@@ -20,7 +20,7 @@ class AudioSource : public Object
 {
 public:
     // From the beginning, in the place of what was playing. Without a clip it only stops.
-    void Play(std::shared_ptr<AudioClip const>, PlayOptions = {});
+    void Play(std::shared_ptr<AudioClip const>, AudioOptions = {});
 
     // Also lets go of the clip.
     void Stop();
@@ -36,7 +36,7 @@ public:
 
 private:
     void OnRetired() override { Stop(); }
-    Task<> StartAsync(PlayOptions, CancellationToken);
+    Task<> StartAsync(AudioOptions, CancellationToken);
 
     std::shared_ptr<AudioClip const> m_clip;
     CancellationTokenSource m_start;

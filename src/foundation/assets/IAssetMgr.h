@@ -70,11 +70,13 @@ public:
         return LoadAssetAsync<T>(std::move(id), {}, std::move(token));
     }
 
+    // For a caller that holds the type as a value.
+    virtual Task<std::shared_ptr<void>> LoadUntypedAsync(std::string id, AssetType, Callback<float> progress, CancellationToken) = 0;
+
     virtual void Unload(std::string const& id) = 0;
 
 protected:
     virtual std::shared_ptr<void> LoadUntyped(std::string const& id, AssetType) = 0;
-    virtual Task<std::shared_ptr<void>> LoadUntypedAsync(std::string id, AssetType, Callback<float> progress, CancellationToken) = 0;
 };
 
 }

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "player/stage/Metadata.h"
+
+#include <algorithm>
+#include <concepts>
+#include <memory>
+#include <vector>
+
+namespace Plumvine::Episode
+{
+
+// The entries of one kind in the order in which they were added. Copies share the entries; a default registry is empty.
+template<class M>
+class StageRegistry
+{
+public:
+    using Entry = std::shared_ptr<M const>;
+
+    int Count() const { return static_cast<int>(m_entries.size()); }
+    std::vector<Entry> const& All() const { return m_entries; }
+
+    // The first entry with this key, or null.
+    Entry FindById(typename M::KeyType key) const
+    {
+        auto const found = std::ranges::find(m_entries, key, &M::Key);
+        return found == m_entries.end() ? nullptr : *found;
+    }
+
+    template<std::derived_from<M> Derived>
+    void Add(Derived metadata)
+    {
+        m_entries.push_back(std::make_shared<Derived const>(std::move(metadata)));
+    }
+
+    bool operator==(StageRegistry const&) const = default;
+
+private:
+    std::vector<Entry> m_entries;
+};
+
+using BackgroundRegistry = StageRegistry<BackgroundMetadata>;
+using BGEffectRegistry = StageRegistry<BGEffectMetadata>;
+using BGMRegistry = StageRegistry<BGMMetadata>;
+using CharacterRegistry = StageRegistry<CharacterMetadata>;
+using IllustrationRegistry = StageRegistry<IllustrationMetadata>;
+using TextPrinterRegistry = StageRegistry<TextPrinterMetadata>;
+using TitleCoverRegistry = StageRegistry<TitleCoverMetadata>;
+
+// All that an episode may name. The host fills it before the engine's set-up.
+struct StageRegistries
+{
+    BackgroundRegistry Backgrounds;
+    CharacterRegistry Characters;
+    BGMRegistry BGMs;
+    BGEffectRegistry BGEffects;
+    TextPrinterRegistry TextPrinters;
+    IllustrationRegistry Illustrations;
+    TitleCoverRegistry TitleCovers;
+
+    bool operator==(StageRegistries const&) const = default;
+};
+
+}

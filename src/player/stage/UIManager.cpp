@@ -1,0 +1,31 @@
+#include "player/stage/UIManager.h"
+
+#include "engine/layout/Canvas.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "player/Engine.h"
+#include "player/stage/CameraManager.h"
+
+namespace Plumvine::Episode
+{
+
+TRELLIS_COMPONENT(UIManager);
+
+Task<> UIManager::SetupAsync(Ref<Engine> engine)
+{
+    m_canvas->SetStageCamera(engine->GetService<ICameraManager>()->MainCamera());
+    SetBlackBar(false, false);
+    return Task<>::Completed();
+}
+
+void UIManager::SetCanvasSize(float width, float height)
+{
+    m_canvas->Node().SetSizeDelta({width, height});
+}
+
+void UIManager::SetBlackBar(bool horizontal, bool vertical)
+{
+    m_horizontalBlackBar->SetActive(horizontal);
+    m_verticalBlackBar->SetActive(vertical);
+}
+
+}
