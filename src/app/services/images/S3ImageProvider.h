@@ -28,7 +28,7 @@ private:
     Task<std::shared_ptr<Texture>> FetchInternal(std::string address);
     Task<std::shared_ptr<Texture>> LoadImage(std::string address, Bytes);
 
-    AwsS3Configuration m_storageConfiguration;
+    Settings::IAwsS3Configuration m_storageConfiguration;
     std::shared_ptr<Texture> m_defaultTexture;
     LRUCache<std::string, std::shared_ptr<Texture>> m_caches;
     std::unordered_map<std::string, Request> m_pendingRequests;
