@@ -46,6 +46,8 @@ using SkeletonAsset = std::shared_ptr<SkeletonData const>;
 class CorvelleSkeletonAnimation : public SkeletonAnimation
 {
 public:
+    static constexpr Color defaultSkinShadow{0.5f, 0.5f, 0.5f, 1};
+
     // Where a head has its facial bones. It must be known before that head is equipped, and holds until the engine shuts down.
     static void SetBonePositionData(std::string const& headName, std::map<std::string, float> const& bonePosDic);
 
@@ -101,7 +103,7 @@ private:
 
     std::array<TrackRecord, trackCount> m_records;
     Color m_baseSkinMainColor = Color::White();
-    Color m_baseSkinShadowColor{0.5f, 0.5f, 0.5f, 1};
+    Color m_baseSkinShadowColor = defaultSkinShadow;
     std::string m_headName;
 };
 
