@@ -20,6 +20,12 @@ struct Adjustment
     AdjustStatementsModel Statements;
 };
 
+// True also when both are nobody.
+inline bool IsSameUser(Shared<AccountModel> const& first, Shared<AccountModel> const& second)
+{
+    return first && second ? first->UserId == second->UserId : !first && !second;
+}
+
 // The one holder of the signed-in user. A token is looked at when the answer has arrived: the server has then acted all the same.
 class AccountService final : public Object
 {
@@ -76,7 +82,6 @@ private:
     Task<ErrorCode> Login(SocialType, std::string email, std::string password, std::string socialToken);
     Task<Result<std::string, ErrorCode>> UpdateEmail(std::string email, std::string password);
     void Store(Shared<AccountModel>);
-    bool IsStillSignedIn(Shared<AccountModel> const&) const;
 
     Ref<Network::IAccountRepository> m_accountRepository;
     Ref<Network::IAdjustmentRepository> m_adjustmentRepository;

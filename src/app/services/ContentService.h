@@ -64,13 +64,17 @@ private:
         DateTimeOffset PassExpiredAt;
     };
 
+    using EpisodeRequest = decltype(&Network::IContentEpisodeRepository::GetContentEpisode);
+
     Task<bool> FetchCategories();
-    Task<bool> FetchHomeLists(std::shared_ptr<ContentNovelStorage>, int count);
+    Task<bool> FetchHomeLists(int count);
     Task<Result<ContentNovelsModel>> RefetchLibrary(LibraryType, int64_t cursorIndex, int count);
     List<Shared<ContentNovelModel>> VisibleOf(List<Shared<ContentNovelModel>> const&) const;
+    List<RecommendContent> VisibleOf(List<RecommendContent> const&) const;
     Result<ContentNovelsModel> VisibleOf(Result<ContentNovelsModel>) const;
 
     Task<Result<NovelAccess>> GetNovelAccess(int64_t novelId, bool forceRequest);
+    Task<Result<Shared<ContentEpisodeModel>>> FetchEpisode(int64_t novelId, int64_t episodeId, EpisodeRequest);
     Task<Result<ContentEpisodesModel>> FetchEpisodes(int64_t novelId, EpisodeSortingOrder, int64_t from, int count, bool refreshesNovel);
 
     Ref<AccountService> m_accountService;

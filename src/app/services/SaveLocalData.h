@@ -1,7 +1,8 @@
 #pragma once
 
 #include "core/Namespaces.h"
-#include "engine/format/DateTime.h"
+#include "engine/base/Describe.h"
+#include "engine/json/JsonRules.h"
 #include "engine/objects/Object.h"
 #include "engine/storage/Paths.h"
 
@@ -20,6 +21,9 @@ public:
     {
         // By novel and episode; the character used last comes last.
         std::map<int64_t, std::map<int64_t, std::vector<int64_t>>> UseCharacterDic;
+
+        TRELLIS_DESCRIBE(GameData, UseCharacterDic)
+        TRELLIS_JSON(ExactNames())
     };
 
     static Path FilePath();

@@ -23,6 +23,7 @@ public:
 private:
     using Request = TaskSource<std::shared_ptr<Texture>>;
 
+    std::shared_ptr<Texture> Cached(std::string const& address);
     Request RequestOf(std::string const& address);
     Task<> Complete(Request, std::string address);
     Task<std::shared_ptr<Texture>> FetchInternal(std::string address);

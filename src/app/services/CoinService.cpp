@@ -1,0 +1,79 @@
+#include "app/services/CoinService.h"
+
+#include "foundation/enums/PriceUnitTypeExtensions.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Services
+{
+
+CoinService::CoinService(Ref<Network::ICoinRepository> coinRepository, Ref<Network::ICoinProductRepository> coinProductRepository,
+    Ref<Network::IShopProductRepository> shopProductRepository, Ref<AccountService> accountService,
+    Ref<SubscriptionPassService> subscriptionPassService)
+    : m_coinRepository(std::move(coinRepository))
+    , m_coinProductRepository(std::move(coinProductRepository))
+    , m_shopProductRepository(std::move(shopProductRepository))
+    , m_accountService(std::move(accountService))
+    , m_subscriptionPassService(std::move(subscriptionPassService))
+{
+}
+
+Task<Result<int64_t>> CoinService::GetOwnCoinCount()
+{
+    auto const coins = co_await m_coinRepository->Fetch();
+    if (!coins.IsOk())
+        co_return Error();
+    co_return Ok(coins.Value().CoinCount);
+}
+
+Task<Result<CoinProductsModel>> CoinService::GetProducts()
+{
+    auto const listing = co_await m_coinProductRepository->Fetch();
+    if (!listing.IsOk())
+        co_return Error();
+    co_return Ok(FromPacket(listing.Value()));
+}
+
+Task<Result<List<ShopProductModel>>> CoinService::GetSubscriptionPassCatalog()
+{
+    auto const catalog = co_await m_shopProductRepository->GetSubscriptionPassCatalog();
+    if (!catalog.IsOk())
+        co_return Error();
+    co_return Ok(catalog.Value().Products);
+}
+
+Task<Result<int64_t, std::string>> CoinService::Purchase(CoinProductModel product)
+{
+    auto const balance = co_await m_coinProductRepository->Purchase(product.Id);
+    if (balance.IsOk())
+        co_return Ok(balance.Value());
+    auto const& [code, message] = balance.Error();
+    if (!message.empty())
+        co_return Error(message);
+    co_return Error(UIService::GetString(fmt::format("SERVER_ERROR_{}", EnumName(IsDefined(code) ? code : ErrorCode::UNKNOWN_ERROR))));
+}
+
+Task<Result<int64_t>> CoinService::PurchaseSubscriptionPass(ShopProductModel product)
+{
+    auto const buyer = m_accountService->Account();
+    auto const purchase = co_await m_shopProductRepository->PurchaseSubscriptionPass(product.ItemId, product.Price, product.Version);
+    if (!purchase.IsOk())
+        co_return Error();
+    if (IsSameUser(buyer, m_accountService->Account()))
+    {
+        for (auto const& pass : purchase.Value().ToReadOnlyList())
+            m_subscriptionPassService->UpdateSubscriptionPass(pass.Type, pass.ExpiredAt);
+    }
+    co_return Ok(purchase.Value().Coin.CoinCount);
+}
+
+CoinProductsModel CoinService::FromPacket(Network::CoinProductsPacket const& packet)
+{
+    return {packet.Coin.CoinCount, ToList(packet.Items | std::views::transform([](auto const& item) { return FromPacket(item); }))};
+}
+
+CoinProductModel CoinService::FromPacket(ItemPacket const& item)
+{
+    return {item.ItemId, item.Name, item.Count, item.Price, GetPriceString(item.PriceUnit, item.Price)};
+}
+
+}

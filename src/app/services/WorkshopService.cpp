@@ -1,0 +1,112 @@
+#include "app/services/WorkshopService.h"
+
+#include "app/services/caches/Prefetch.h"
+#include "app/services/caches/WorkshopStorage.h"
+
+#include <algorithm>
+
+namespace Plumvine::Services
+{
+
+namespace
+{
+
+using NovelResult = Result<Shared<WorkshopNovelModel>>;
+
+Task<bool> Succeeds(Task<Result<WorkshopNovelsModel>> page)
+{
+    co_return (co_await page).IsOk();
+}
+
+}
+
+WorkshopService::WorkshopService(Ref<Network::IWorkshopNovelRepository> novelRepository,
+    Ref<Network::IWorkshopEpisodeRepository> episodeRepository, Ref<Network::IWorkshopEpisodeScriptRepository> scriptRepository,
+    Ref<AccountService> accountService)
+    : m_workshopNovelRepository(std::move(novelRepository))
+    , m_workshopEpisodeRepository(std::move(episodeRepository))
+    , m_workshopEpisodeScriptRepository(std::move(scriptRepository))
+    , m_cacheStorage(this, *accountService)
+{
+}
+
+Task<Result<Unit>> WorkshopService::FetchNovels(int count)
+{
+    m_cacheStorage.Reset();
+    return Prefetch(Succeeds(GetNovels(0, count)));
+}
+
+Task<Result<WorkshopNovelsModel>> WorkshopService::GetNovels(int64_t cursorIndex, int count)
+{
+    auto const storage = m_cacheStorage.Current();
+    co_return co_await storage->Novels().Read(
+        cursorIndex, count, [this](int64_t from, int missing) { return m_workshopNovelRepository->GetNovels(from, missing); });
+}
+
+Task<NovelResult> WorkshopService::GetNovel(int64_t novelId, bool refetch)
+{
+    if (auto const cached = m_cacheStorage.Current()->Novels().Find(novelId); cached && !refetch)
+        return Task<NovelResult>::Completed(Ok(cached));
+    return StoreNovel(m_workshopNovelRepository->GetNovel(novelId));
+}
+
+Task<NovelResult> WorkshopService::CreateNovel(std::string title, Category category, std::string synopsis, List<std::string> tags,
+    int64_t templateCoverId, bool isAdultContent, std::shared_ptr<Texture> texture)
+{
+    return StoreNovel(m_workshopNovelRepository->CreateNovel(
+        std::move(title), category, std::move(synopsis), std::move(tags), templateCoverId, isAdultContent, std::move(texture)));
+}
+
+Task<NovelResult> WorkshopService::UpdateNovel(int64_t novelId, std::string title, Category category, std::string synopsis,
+    List<std::string> tags, bool useTemplate, int64_t coverId, bool isAdultContent, std::shared_ptr<Texture> texture)
+{
+    return StoreNovel(m_workshopNovelRepository->UpdateNovel(novelId, std::move(title), category, std::move(synopsis), std::move(tags),
+        useTemplate, coverId, isAdultContent, std::move(texture)));
+}
+
+Task<NovelResult> WorkshopService::PublishNovel(int64_t novelId, bool isPublished)
+{
+    auto const storage = m_cacheStorage.Current();
+    auto const known = co_await GetNovel(novelId, false);
+    if (!known.IsOk())
+        co_return Error();
+    auto const& novel = known.Value();
+    auto const updated = co_await StoreNovel(
+        m_workshopNovelRepository->UpdateNovel(novelId, novel->Title, novel->Category, isPublished, novel->IsCompleted));
+
+    // The server opens the first episode together with a novel that has no open one.
+    auto const episodes = storage->Episodes(novelId).Items().AllRows();
+    if (updated.IsOk() && novel->PublishedEpisodeCount == 0 && !episodes.empty())
+        co_await GetEpisode(std::ranges::min(episodes, {}, [](auto const& episode) { return episode->PartNumber; })->Id, true);
+    co_return updated;
+}
+
+Task<NovelResult> WorkshopService::CompleteNovel(int64_t novelId, bool isCompleted)
+{
+    auto const known = co_await GetNovel(novelId, false);
+    if (!known.IsOk())
+        co_return Error();
+    auto const& novel = known.Value();
+    co_return co_await StoreNovel(
+        m_workshopNovelRepository->UpdateNovel(novelId, novel->Title, novel->Category, novel->Publish.IsPublished, isCompleted));
+}
+
+Task<Result<Unit>> WorkshopService::DeleteNovel(int64_t novelId)
+{
+    auto const storage = m_cacheStorage.Current();
+    auto const deleted = co_await m_workshopNovelRepository->DeleteNovel(novelId);
+    if (deleted.IsOk())
+        storage->Novels().Remove(novelId);
+    co_return deleted;
+}
+
+Task<NovelResult> WorkshopService::StoreNovel(Task<NovelResult> request)
+{
+    auto const storage = m_cacheStorage.Current();
+    auto const novel = co_await request;
+    if (novel.IsOk())
+        storage->Novels().Put(novel.Value());
+    co_return novel;
+}
+
+}

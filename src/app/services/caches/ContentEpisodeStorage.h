@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/services/caches/PagedCache.h"
+#include "models/episodes/ContentEpisodeModel.h"
+
+#include <array>
+#include <map>
+
+namespace Plumvine::Services
+{
+
+// The episodes that readers see. Each order of a novel is a list of its own, since the two begin at opposite ends.
+class ContentEpisodeStorage
+{
+public:
+    PagedCache<ContentEpisodesModel>& Episodes(int64_t novelId, EpisodeSortingOrder order) { return ListOf(m_lists, {novelId, order}); }
+
+    void Clear(int64_t novelId)
+    {
+        for (auto const order : orders)
+            Episodes(novelId, order).Clear();
+    }
+
+    void Update(int64_t novelId, Shared<ContentEpisodeModel> const& episode)
+    {
+        for (auto const order : orders)
+            Episodes(novelId, order).PutIfKnown(episode);
+    }
+
+private:
+    static constexpr std::array orders{EpisodeSortingOrder::ByOldestEpisodeNumber, EpisodeSortingOrder::ByNewestEpisodeNumber};
+
+    std::map<std::pair<int64_t, EpisodeSortingOrder>, Owned<PagedCache<ContentEpisodesModel>>> m_lists;
+};
+
+}

@@ -1,0 +1,248 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/objects/Object.h"
+#include "engine/tasks/Task.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <optional>
+#include <ranges>
+#include <unordered_map>
+#include <vector>
+
+namespace Plumvine::Services
+{
+
+enum class AskServer
+{
+    Never,
+    ForMissingRows,
+    Always, // For a whole page beyond the cached rows, also when none is missing.
+};
+
+// The beginning of a list that the server pages by index. Each row is kept once, by its Id.
+//
+// The server's indices move when rows come and go. A reply that repeats a row or names another total gives that away, and the list is
+// then read again from its start. Whoever is paging keeps the rows already seen in their places and finds the others after them; a first
+// page is in the server's order again.
+template<class TPage>
+class PagedCache final : public Object
+{
+public:
+    using Row = typename decltype(TPage::Items)::value_type;
+    using Fetch = std::function<Task<Result<TPage>>(int64_t from, int count)>;
+    using Precedes = bool (*)(Row const&, Row const&);
+
+    // Only a list whose order is known can move a changed row to its new place.
+    explicit PagedCache(Precedes precedes = nullptr)
+        : m_precedes(precedes)
+    {
+    }
+
+    // A page that needed no request claims a next one, and gives the number of cached rows as the total. An empty page has no next one.
+    Task<Result<TPage>> Read(int64_t cursor, int count, Fetch fetch, AskServer ask = AskServer::ForMissingRows)
+    {
+        auto const first = std::max<int64_t>(cursor, 0);
+        auto const end = first + std::max(count, 0);
+        auto const continuesPaging = first > 0 && first <= Count();
+        auto leastCount = ask == AskServer::Always ? count : 0;
+        auto hasStartedAgain = false;
+        auto isExhausted = ask == AskServer::Never;
+        auto wasAnswered = false;
+        for (;;)
+        {
+            if (!continuesPaging)
+                m_pagedIds = m_serverIds;
+            if (isExhausted || (Count() >= end && leastCount < 1))
+                co_return Ok(PageOf(cursor, end, wasAnswered));
+
+            auto const version = m_version;
+            auto const from = std::ssize(m_serverIds);
+            auto const reply = co_await fetch(from, std::max(static_cast<int>(end - from), leastCount));
+            if (!reply.IsOk())
+                co_return Error();
+            if (version != m_version)
+                continue;
+            if (HasMoved(reply.Value()) && !std::exchange(hasStartedAgain, true))
+            {
+                ForgetServerRows();
+                continue;
+            }
+            Append(reply.Value());
+            isExhausted = m_isComplete || std::ssize(m_serverIds) == from;
+            wasAnswered = true;
+            leastCount = 0;
+        }
+    }
+
+    void Clear()
+    {
+        ForgetServerRows();
+        m_pagedIds.clear();
+        m_rows.clear();
+    }
+
+    void StartWith(TPage const& firstPage)
+    {
+        Clear();
+        Append(firstPage);
+    }
+
+    int64_t Count() const { return std::ssize(m_pagedIds); }
+
+    // Also finds a row that came singly and is on no page yet.
+    Row Find(int64_t id) const
+    {
+        auto const found = m_rows.find(id);
+        return found == m_rows.end() ? Row() : found->second;
+    }
+
+    std::vector<Row> AllRows() const { return ToVector(std::views::values(m_rows)); }
+
+    // A row that came singly joins the pages only where it is certain to stand there on the server too: else the next request would
+    // start too late.
+    void Put(Row const& row)
+    {
+        auto const former = std::exchange(m_rows[row->Id], row);
+        if (!m_precedes || (former && !m_precedes(former, row) && !m_precedes(row, former)))
+            return;
+        Place(m_pagedIds, row);
+        if (Place(m_serverIds, row))
+            ++m_version;
+    }
+
+    void PutIfKnown(Row const& row)
+    {
+        if (m_rows.contains(row->Id))
+            Put(row);
+    }
+
+    // These two are for a row that the server has just made or deleted.
+    void Add(Row const& row)
+    {
+        if (m_total && !m_rows.contains(row->Id))
+            ++*m_total;
+        Put(row);
+    }
+
+    void Remove(int64_t id)
+    {
+        if (m_total)
+            --*m_total;
+        std::erase(m_serverIds, id);
+        std::erase(m_pagedIds, id);
+        m_rows.erase(id);
+        ++m_version;
+    }
+
+private:
+    using Ids = std::vector<int64_t>;
+
+    // The page models name these two differently, and not all have a total.
+    static auto& HasNextOf(auto& page)
+    {
+        if constexpr (requires { page.HasNextPage; })
+            return page.HasNextPage;
+        else
+            return page.HasNext;
+    }
+
+    static auto* TotalOf(auto& page)
+    {
+        if constexpr (requires { page.TotalEpisodeCount; })
+            return &page.TotalEpisodeCount;
+        else if constexpr (requires { page.Count; })
+            return &page.Count;
+        else
+            return static_cast<int64_t*>(nullptr);
+    }
+
+    static bool Holds(Ids const& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
+
+    // A list that the server does not page at all answers every request from its start.
+    bool HasMoved(TPage const& reply) const
+    {
+        if (m_serverIds.empty() || reply.StartIndex == 0)
+            return false;
+        if (auto const* const total = TotalOf(reply); total && m_total && *total != *m_total)
+            return true;
+        return std::ranges::any_of(reply.Items, [this](Row const& row) { return Holds(m_serverIds, row->Id); });
+    }
+
+    void ForgetServerRows()
+    {
+        m_serverIds.clear();
+        m_total.reset();
+        m_isComplete = false;
+        ++m_version;
+    }
+
+    void Append(TPage const& reply)
+    {
+        for (auto const& row : reply.Items)
+        {
+            m_rows[row->Id] = row;
+            for (auto* const ids : {&m_serverIds, &m_pagedIds})
+            {
+                if (!Holds(*ids, row->Id))
+                    ids->push_back(row->Id);
+            }
+        }
+        if (auto const* const total = TotalOf(reply))
+            m_total = *total;
+        m_isComplete = !HasNextOf(reply);
+        ++m_version;
+    }
+
+    // False when the row neither was nor is among the ids.
+    bool Place(Ids& ids, Row const& row) const
+    {
+        auto const wasThere = std::erase(ids, row->Id) > 0;
+        auto const place = std::ranges::find_if(ids, [&](int64_t id) { return m_precedes(row, m_rows.at(id)); });
+        if (place == ids.end() && !m_isComplete)
+            return wasThere;
+        ids.insert(place, row->Id);
+        return true;
+    }
+
+    TPage PageOf(int64_t cursor, int64_t end, bool wasAnswered) const
+    {
+        auto const first = std::max<int64_t>(cursor, 0);
+        std::vector<Row> rows;
+        for (auto index = first; index < std::min(end, Count()); ++index)
+            rows.push_back(m_rows.at(m_pagedIds[static_cast<size_t>(index)]));
+
+        TPage page;
+        page.StartIndex = cursor;
+        page.LastIndex = rows.empty() ? cursor : first + std::ssize(rows) - 1;
+        HasNextOf(page) = !rows.empty() && (!wasAnswered || !m_isComplete || Count() > end);
+        if (auto* const total = TotalOf(page))
+            *total = wasAnswered ? m_total.value_or(Count()) : Count();
+        page.Items = std::move(rows);
+        return page;
+    }
+
+    Precedes m_precedes;
+    std::unordered_map<int64_t, Row> m_rows;
+    Ids m_serverIds; // As the server has them, so the next request starts at their number.
+    Ids m_pagedIds; // As pages are cut. They differ from the server's only after a move.
+    std::optional<int64_t> m_total;
+    bool m_isComplete = false;
+    int64_t m_version = 0; // A reply that was asked for under another version does not fit on any more.
+};
+
+// The list under a key; it is made at its first use.
+template<class TKey, class TPage>
+PagedCache<TPage>& ListOf(std::map<TKey, Owned<PagedCache<TPage>>>& lists, std::type_identity_t<TKey> const& key,
+    typename PagedCache<TPage>::Precedes precedes = nullptr)
+{
+    auto& list = lists[key];
+    if (!list)
+        list = Make<PagedCache<TPage>>(precedes);
+    return *list;
+}
+
+}
