@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/UIBase.h"
+
+namespace Trellis
+{
+class Text;
+class Toggle;
+}
+
+namespace Plumvine::Screens
+{
+
+struct SynopsisViewParameter
+{
+};
+
+UI_VIEW(SynopsisView, SynopsisViewParameter, "Screens/Common/SynopsisView");
+
+// Two lines of a synopsis; a tap unfolds the rest.
+class SynopsisView final : public UIBase
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void SetSynopsis(std::string_view);
+
+private:
+    void SetUnfolded(bool);
+
+    Ref<Toggle> m_toggle;
+    Ref<SceneObject> m_toggleIcon;
+    Ref<Text> m_text;
+
+    TRELLIS_DESCRIBE(SynopsisView, m_toggle, m_toggleIcon, m_text)
+};
+
+}
