@@ -1,6 +1,7 @@
 #include "player/Engine.h"
 
 #include "engine/layout/ComponentRegistry.h"
+#include "player/FirstFailure.h"
 #include "player/InputManager.h"
 #include "player/ProxyScriptPlayer.h"
 #include "player/ScriptPlayer.h"
@@ -19,7 +20,6 @@
 #include "player/stage/UIManager.h"
 #include "player/titles/ITitleCover.h"
 
-#include <exception>
 #include <ranges>
 
 namespace Plumvine::Episode
@@ -84,25 +84,16 @@ Task<> Engine::SetupAsync(Ref<Camera> mainCamera, Ref<ITimeProvider> timeProvide
 
 void Engine::Teardown()
 {
-    std::exception_ptr firstFailure;
+    FirstFailure failure;
     auto const services = m_serviceRegistry.All();
     for (auto const& service : services | std::views::reverse)
     {
-        try
-        {
-            if (service)
-                service->Teardown();
-        }
-        catch (...)
-        {
-            if (!firstFailure)
-                firstFailure = std::current_exception();
-        }
+        if (service)
+            failure.Attempt([&] { service->Teardown(); });
     }
     m_serviceRegistry.Clear();
     auto const retired = std::exchange(m_ownedServices, {});
-    if (firstFailure)
-        std::rethrow_exception(firstFailure);
+    failure.ThrowIfAny();
 }
 
 Ref<ITimeProvider> Engine::DefaultClock() const

@@ -3,6 +3,7 @@
 #include "engine/base/Guards.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/TaskSource.h"
+#include "player/FirstFailure.h"
 #include "player/IEngineService.h"
 #include "player/TypeName.h"
 #include "player/stage/StageObject.h"
@@ -71,10 +72,12 @@ public:
 
     void Teardown() override
     {
+        FirstFailure failure;
         m_ready.clear();
         for (auto& instance : std::exchange(m_instances, {}))
-            Release(std::move(instance));
+            Release(std::move(instance), failure);
         m_untilTeardown.Cancel();
+        failure.ThrowIfAny();
     }
 
 protected:
@@ -120,10 +123,10 @@ private:
     static int64_t IdOf(int64_t id) { return id; }
     static int64_t IdOf(IllustrationKey key) { return key.Id; }
 
-    static void Release(StageInstance<Item> instance)
+    static void Release(StageInstance<Item> instance, FirstFailure& failure)
     {
         if (instance.Target)
-            instance.Target->Teardown();
+            failure.Attempt([&] { instance.Target->Teardown(); });
         if (instance.Node)
             instance.Node->Destroy();
     }
@@ -148,7 +151,10 @@ private:
             return;
         auto instance = std::move(*found);
         m_instances.erase(found);
-        Release(std::move(instance));
+
+        // The caller is told why the set-up failed, not what went wrong after that.
+        FirstFailure ignored;
+        Release(std::move(instance), ignored);
     }
 
     Ref<Engine> m_engine;
