@@ -3,6 +3,7 @@
 #include "engine/json/Json.h"
 #include "server/ServerOptions.h"
 
+#include <atomic>
 #include <memory>
 #include <string>
 
@@ -39,7 +40,7 @@ public:
 private:
     std::unique_ptr<Backend> m_backend;
     std::unique_ptr<HttpListener> m_listener;
-    int m_port = 0;
+    std::atomic<int> m_port;
 };
 
 }

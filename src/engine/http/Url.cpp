@@ -72,6 +72,18 @@ std::string Url::Unescape(std::string_view text)
     return plain;
 }
 
+std::map<std::string, std::string> Url::ParseQuery(std::string_view query)
+{
+    auto const decode = [](std::string_view text) { return Unescape(ReplaceAll(text, "+", " ")); };
+    std::map<std::string, std::string> fields;
+    for (auto const field : Split(query, '&'))
+    {
+        if (auto const sign = field.find('='); sign != std::string_view::npos)
+            fields.emplace(decode(field.substr(0, sign)), decode(field.substr(sign + 1)));
+    }
+    return fields;
+}
+
 bool Url::IsLoopback() const
 {
     return Host == "localhost" || Host == "127.0.0.1" || Host == "[::1]";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,6 +23,9 @@ struct Url
     // Writes "%XX" for every byte but letters, digits, "-_.~" and the characters to keep.
     static std::string Escape(std::string_view, std::string_view keep = {});
     static std::string Unescape(std::string_view);
+
+    // The unescaped names and values of "a=1&b=two+words". Of a repeated name the first value counts.
+    static std::map<std::string, std::string> ParseQuery(std::string_view);
 
     bool IsSecure() const { return Scheme == "https"; }
     bool IsLoopback() const;

@@ -1,0 +1,89 @@
+#include "engine/base/Ascii.h"
+#include "server/DevelopmentServer.h"
+
+#include <fmt/format.h>
+
+#include <csignal>
+#include <cstdio>
+#include <span>
+
+namespace
+{
+
+using namespace Plumvine;
+using namespace Plumvine::Server;
+
+constexpr int defaultPort = 7770;
+
+constexpr auto usage = R"(usage: plumvine-server [--port NUMBER] [--state FILE] [--ticket-use-method METHOD]
+  --port                on 127.0.0.1; 7770 unless given, 0 takes a free one
+  --state               keeps every change; without it the server forgets all at its end
+  --ticket-use-method   Individual, General or PremiumPass
+)";
+
+bool ReadOption(ServerOptions& options, std::string_view name, std::string_view value)
+{
+    if (name == "--port")
+    {
+        auto const port = ParseNumber<uint16_t>(value);
+        options.Port = port.value_or(0);
+        return port.has_value();
+    }
+    if (name == "--state")
+    {
+        options.StateFile = std::filesystem::absolute(value);
+        return true;
+    }
+    options.TicketUseMethod = ParseEnumIgnoringCase<TicketUseMethod>(value);
+    return name == "--ticket-use-method" && options.TicketUseMethod.value_or(TicketUseMethod::None) != TicketUseMethod::None;
+}
+
+void PrintLine(std::string const& line)
+{
+    fmt::print("{}\n", line);
+    std::fflush(stdout);
+}
+
+int Serve(std::span<char*> arguments)
+{
+    ServerOptions options{
+        .Port = defaultPort,
+        .OnMail = [](Mail const& mail) { PrintLine(fmt::format("Mail to {}: {} {}", mail.Recipient, mail.Subject, mail.Link)); },
+    };
+    for (size_t i = 0; i < arguments.size(); i += 2)
+    {
+        if (i + 1 == arguments.size() || !ReadOption(options, arguments[i], arguments[i + 1]))
+        {
+            fmt::print(stderr, "{}", usage);
+            return 2;
+        }
+    }
+
+    // Blocked before the server's thread exists, which inherits the mask: so they reach sigwait alone.
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (auto const signal : {SIGTERM, SIGINT, SIGHUP})
+        sigaddset(&endings, signal);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    std::signal(SIGPIPE, SIG_IGN);
+
+    DevelopmentServer const server(std::move(options));
+    PrintLine("Listening on " + server.Address());
+    int received = 0;
+    return sigwait(&endings, &received);
+}
+
+}
+
+int main(int count, char** arguments)
+{
+    try
+    {
+        return Serve(std::span(arguments, count).subspan(1));
+    }
+    catch (std::exception const& error)
+    {
+        std::fprintf(stderr, "plumvine-server: %s\n", error.what());
+        return 1;
+    }
+}
