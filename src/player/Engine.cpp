@@ -1,5 +1,6 @@
 #include "player/Engine.h"
 
+#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "player/FirstFailure.h"
 #include "player/InputManager.h"
@@ -84,6 +85,11 @@ Task<> Engine::SetupAsync(Ref<Camera> mainCamera, Ref<ITimeProvider> timeProvide
 
 void Engine::Teardown()
 {
+    // The playback ends inside this call, and its host may answer that by closing the stage.
+    if (m_isTearingDown)
+        return;
+    auto const tearingDown = Hold(m_isTearingDown);
+
     FirstFailure failure;
     auto const services = m_serviceRegistry.All();
     for (auto const& service : services | std::views::reverse)

@@ -88,6 +88,7 @@ private:
 
     ServiceRegistry<IEngineService> m_serviceRegistry;
     std::vector<Owned<Object>> m_ownedServices;
+    bool m_isTearingDown = false;
 
     TRELLIS_DESCRIBE(Engine, m_scriptPlayerConfiguration, m_uiManager, m_targetTransform, m_characterManagerTransform,
         m_backgroundManagerTransform, m_illustrationManagerTransform, m_textPrinterManagerTransform, m_titleCoverTransform,

@@ -75,7 +75,10 @@ Task<> ScriptPlayer::PlayAsync(IEpisodeScriptProvider provider, PlayOptions opti
 
     // A cancelled fade takes one more frame to settle the stage, and must not do so under the new playback.
     if (auto const former = std::exchange(m_playback, playback))
+    {
+        former->Source.Cancel();
         co_await former->Ended.Get();
+    }
     playback->Source.Token().ThrowIfCancelled();
 
     BuildCommands(*playback, provider, options);

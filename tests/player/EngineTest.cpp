@@ -1,6 +1,7 @@
 #include "player/Engine.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/tasks/Combinators.h"
 #include "engine/tasks/Frame.h"
 #include "player/InputManager.h"
 #include "player/ScriptPlayer.h"
@@ -44,6 +45,18 @@ TEST(ServiceRegistry, KeepsTheFirstLiveServiceOfAType)
     registry.Register<InputManager>(second);
     EXPECT_EQ(registry.Get<InputManager>().Get(), second.Get());
     EXPECT_FALSE(registry.Get<IEngineService>());
+}
+
+TEST(SimpleEpisodeScriptProvider, CountsOnlyPresentLinesAndFindsTheFirstOfAnOrderId)
+{
+    NarrationEpisodeScript const first{.OrderId = 7, .Text = "a"};
+    NarrationEpisodeScript const second{.OrderId = 7, .Text = "b"};
+    SimpleEpisodeScriptProvider const provider(0, "", "", {first, std::nullopt, second});
+
+    EXPECT_EQ(provider.Get(1), IEpisodeScript(second));
+    EXPECT_THROW(provider.Get(2), std::out_of_range);
+    EXPECT_EQ(provider.GetByOrderId(7), &provider.Get(0));
+    EXPECT_FALSE(provider.GetByOrderId(1));
 }
 
 TEST(TimeProvider, AdvancesOnceAFrameAtItsOwnSpeed)
@@ -102,6 +115,24 @@ TEST(Engine, TearsEverythingDownPastAFailureAndCanStartAgain)
     Await(stage.Engine->SetupAsync(Camera::Main(), stage.Clock, stage.Assets, stage.Sound, nullptr, registries));
     EXPECT_TRUE(stage.Get<IBackgroundManager>()->Default()->IsVisible());
     EXPECT_FALSE(stage.Get<ScriptPlayer>());
+}
+
+TEST(Engine, AHostMayCloseTheStageFromInsideTheTeardown)
+{
+    PlainStage const stage;
+    LogCapture const log;
+    auto const host = [](Task<> play, Ref<Engine> engine) -> Task<>
+    {
+        co_await SuppressCancellation(std::move(play));
+        engine->Node().Destroy();
+    };
+    auto const hosting = host(stage.Player->PlayAsync({0, "", "", {Picture(1)}}, {}, {}), stage.Engine);
+
+    stage.Engine->Teardown();
+    Settle();
+    EXPECT_EQ(hosting.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(stage.Assets->RefCount(PlainStage::smallPicture), 0);
+    EXPECT_THAT(log.Lines(), IsEmpty());
 }
 
 // The moments cover every load, both halves of a fade, the camera's move, the typing and the waits.

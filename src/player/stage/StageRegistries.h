@@ -33,6 +33,14 @@ public:
         m_entries.push_back(std::make_shared<Derived const>(std::move(metadata)));
     }
 
+    // Of illustrations and title covers it takes every entry with the key, of the other kinds the first.
+    bool Remove(typename M::KeyType key)
+    {
+        constexpr auto removesAll = std::same_as<M, IllustrationMetadata> || std::same_as<M, TitleCoverMetadata>;
+        auto const first = FindById(key);
+        return std::erase_if(m_entries, [&](Entry const& entry) { return removesAll ? entry->Key() == key : entry == first; }) > 0;
+    }
+
     bool operator==(StageRegistry const&) const = default;
 
 private:

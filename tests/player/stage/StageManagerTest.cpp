@@ -39,6 +39,21 @@ std::string PngOf(PixelSize size)
     return {png.begin(), png.end()};
 }
 
+TEST(StageRegistry, OfTwoEntriesWithOneIdTheEarlierCounts)
+{
+    StageRegistries all;
+    for (auto const* const name : {"first", "second"})
+    {
+        all.BGMs.Add(BGMMetadata(3, name, {}));
+        all.TitleCovers.Add(TitleCoverMetadata(3, name, {}));
+    }
+    EXPECT_EQ(all.BGMs.FindById(3)->Name, "first");
+    EXPECT_FALSE(all.BGMs.Remove(4));
+    EXPECT_TRUE(all.BGMs.Remove(3) && all.TitleCovers.Remove(3));
+    EXPECT_EQ(all.BGMs.FindById(3)->Name, "second");
+    EXPECT_EQ(all.TitleCovers.Count(), 0);
+}
+
 TEST(StageManager, MakesEachObjectOnceAndHidden)
 {
     PlainStage const stage;
