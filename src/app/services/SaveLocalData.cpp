@@ -18,7 +18,7 @@ std::optional<SaveLocalData::GameData> Parse(ByteSpan content)
     try
     {
         auto const json = ParseJson(AsText(content));
-        return json.is_null() ? SaveLocalData::GameData() : FromJson<SaveLocalData::GameData>(json);
+        return json.is_null() ? std::nullopt : std::optional(FromJson<SaveLocalData::GameData>(json));
     }
     catch (JsonError const&)
     {

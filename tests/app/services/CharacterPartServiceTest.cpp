@@ -33,14 +33,14 @@ protected:
             {"index", {"1", "2", "3", "4"}},
             {"partsType", {"Hair", "None", "Body", "None"}},
             {"paletteType", {"PARTS", "DEFAULT", "PARTS", "VARIANT"}},
-            {"mainColorList", {"111111", "FF0000,00FF00,0000FF", "FFEEDD", "ABCDEF"}},
-            {"shadowColorList", {"111111", "800000,008000", "DDCCBB", "123456"}},
+            {"mainColorList", {"111111", "FF0000|00FF00|0000FF", "FFEEDD", "ABCDEF"}},
+            {"shadowColorList", {"111111", "800000|008000", "DDCCBB", "123456"}},
         }));
         m_parts.LoadFromAsset(ExportOf({
-            {"index", {"12", "11", "10", "20", "30", "40"}},
+            {"index", {"11", "12", "10", "20", "30", "40"}},
             {"partsType", {"Hair", "Hair", "Hair", "Head", "Top", "Onepiece"}},
-            {"bodyType", {"None", "MBody", "FBody", "None", "None", "FBody"}},
-            {"dyeingVariantPaletteIdx", {"4", "3", "0", "0", "0", "0"}},
+            {"bodyType", {"MBody", "None", "FBody", "None", "None", "FBody"}},
+            {"dyeingVariantPaletteIdx", {"3", "4", "0", "0", "0", "0"}},
         }));
         m_outfits.LoadFromAsset(ExportOf({
             {"index", {"1", "2", "3", "4", "5"}},
@@ -130,7 +130,7 @@ TEST_F(CharacterParts, CompleteAStoredCharacter)
 {
     Load();
     LogCapture const log;
-    EXPECT_THAT(IndicesOf(m_service->GetDataCheckedPartList(Female, {})), ElementsAre(20, 0, 0, 0, 0, 10, 0, 30, 0));
+    EXPECT_THAT(IndicesOf(m_service->GetDataCheckedPartList(Female, {})), ElementsAre(20, 0, 0, 0, 0, 12, 0, 30, 0));
     EXPECT_EQ(log.Lines().front(), "TB_SpinePartsTable(Female, Eyebrow current) 대체할 TableRowData가 없습니다.");
     EXPECT_THAT(IndicesOf(m_service->GetDataCheckedPartList(Female, {m_service->GetPart(40), m_service->GetPart(12)})),
         ElementsAre(40, 12, 20, 0, 0, 0, 0, 0));
