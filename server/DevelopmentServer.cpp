@@ -25,6 +25,18 @@ std::string DevelopmentServer::Address(std::string_view target) const
     return fmt::format("http://127.0.0.1:{}{}", Port(), target);
 }
 
+ServerConfiguration DevelopmentServer::Configuration() const
+{
+    // The providers take any client and any secret.
+    auto const provider = [this](std::string const& name)
+    {
+        auto const address = Address("/auth/dev/" + name);
+        return OAuth2Configuration{address + "/authorize", address + "/token", "any-client", "any-secret"};
+    };
+    return {
+        .Name = "Development", .Uri = Address(), .Google = provider("google"), .Kakao = {provider("kakao")}, .Naver = provider("naver")};
+}
+
 void DevelopmentServer::Stop()
 {
     m_listener.reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/json/Json.h"
+#include "foundation/settings/ServerConfiguration.h"
 #include "server/ServerOptions.h"
 
 #include <atomic>
@@ -25,6 +26,9 @@ public:
 
     // "http://127.0.0.1:PORT" and the target.
     std::string Address(std::string_view target = {}) const;
+
+    // For an app that is to use this server, also in the place of the three sign-in providers.
+    ServerConfiguration Configuration() const;
 
     // A stopped server refuses connections. It starts again on the same port, with the state that it had.
     void Stop();

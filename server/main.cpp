@@ -1,4 +1,5 @@
 #include "engine/base/Ascii.h"
+#include "foundation/settings/BuildConfiguration.h"
 #include "server/DevelopmentServer.h"
 
 #include <fmt/format.h>
@@ -16,12 +17,21 @@ using namespace Plumvine::Server;
 constexpr int defaultPort = 7770;
 
 constexpr auto usage = R"(usage: plumvine-server [--port NUMBER] [--state FILE] [--ticket-use-method METHOD]
+                       [--write-configuration FILE [--content-source FOLDER]]
   --port                on 127.0.0.1; 7770 unless given, 0 takes a free one
   --state               keeps every change; without it the server forgets all at its end
   --ticket-use-method   Individual, General or PremiumPass
+  --write-configuration once the server listens, writes the file with which the app uses it
+  --content-source      goes into that file: where plumvine-publish has put the content
 )";
 
-bool ReadOption(ServerOptions& options, std::string_view name, std::string_view value)
+struct Options : ServerOptions
+{
+    Path ConfigurationFile;
+    Path ContentSource;
+};
+
+bool ReadOption(Options& options, std::string_view name, std::string_view value)
 {
     if (name == "--port")
     {
@@ -29,10 +39,14 @@ bool ReadOption(ServerOptions& options, std::string_view name, std::string_view 
         options.Port = port.value_or(0);
         return port.has_value();
     }
-    if (name == "--state")
+    for (auto const& [option, path] : {std::pair("--state", &options.StateFile), {"--write-configuration", &options.ConfigurationFile},
+             {"--content-source", &options.ContentSource}})
     {
-        options.StateFile = std::filesystem::absolute(value);
-        return true;
+        if (name == option)
+        {
+            *path = std::filesystem::absolute(value);
+            return true;
+        }
     }
     options.TicketUseMethod = ParseEnumIgnoringCase<TicketUseMethod>(value);
     return name == "--ticket-use-method" && options.TicketUseMethod.value_or(TicketUseMethod::None) != TicketUseMethod::None;
@@ -46,10 +60,10 @@ void PrintLine(std::string const& line)
 
 int Serve(std::span<char*> arguments)
 {
-    ServerOptions options{
+    Options options{{
         .Port = defaultPort,
         .OnMail = [](Mail const& mail) { PrintLine(fmt::format("Mail to {}: {} {}", mail.Recipient, mail.Subject, mail.Link)); },
-    };
+    }};
     for (size_t i = 0; i < arguments.size(); i += 2)
     {
         if (i + 1 == arguments.size() || !ReadOption(options, arguments[i], arguments[i + 1]))
@@ -67,7 +81,9 @@ int Serve(std::span<char*> arguments)
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
     std::signal(SIGPIPE, SIG_IGN);
 
-    DevelopmentServer const server(std::move(options));
+    DevelopmentServer const server(options);
+    if (!options.ConfigurationFile.empty())
+        BuildConfiguration{.Server = server.Configuration(), .ContentSource = options.ContentSource}.Write(options.ConfigurationFile);
     PrintLine("Listening on " + server.Address());
     int received = 0;
     return sigwait(&endings, &received);

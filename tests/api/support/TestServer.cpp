@@ -47,13 +47,7 @@ std::optional<ErrorCode> TestServer::OnRequest(std::string const& requestLine)
 
 ServerConfiguration TestServer::Configuration() const
 {
-    auto const provider = [&](std::string const& name)
-    {
-        auto const address = m_server.Address("/auth/dev/" + name);
-        return OAuth2Configuration{address + "/authorize", address + "/token", "test-client", "test-secret"};
-    };
-    return {
-        .Name = "Test", .Uri = m_server.Address(), .Google = provider("google"), .Kakao = {provider("kakao")}, .Naver = provider("naver")};
+    return m_server.Configuration();
 }
 
 Ref<WebService> TestServer::Connect()

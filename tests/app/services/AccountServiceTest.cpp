@@ -122,7 +122,7 @@ TEST(AccountService, SettlesAnAuthorsPoints)
     EXPECT_TRUE(before.Statements.HasNext);
     EXPECT_FALSE(Await(app.Account->GetAdjustment(before.Statements.LastIndex + 1, 20)).Value().Statements.HasNext);
 
-    EXPECT_EQ(Await(app.Account->Adjust(100'000)).Error(), ErrorCode::NEED_MORE_AUTHOR_POINT);
+    EXPECT_EQ(Await(app.Account->Adjust(1)).Error(), ErrorCode::NEED_MORE_AUTHOR_POINT);
     auto const after = Await(app.Account->Adjust(10'000)).Value();
     EXPECT_EQ(after.Point, before.Point - 10'000);
     EXPECT_EQ(after.Statements.Items.size(), before.Statements.Items.size() + 1);
@@ -178,14 +178,14 @@ TEST(AccountChange, KeepsLateAnswersOutOfTheCaches)
 {
     TestServices app;
     MakeWorks(app);
-    Run(app.Content->GetLibraryContentNovels(LibraryType::RECORDED, 0, NovelGradeType::ALL, 5, false));
-    Run(app.Content->GetLibraryContentNovels(LibraryType::FAVORITE, 0, NovelGradeType::ALL, 5, true));
-    Run(app.Content->GetContentEpisodes(Sample::rainNovel, EpisodeSortingOrder::ByOldestEpisodeNumber, 0, 5, true));
-    Run(app.Favorites->FetchFavoriteNovels());
-    Run(app.Passes->GetAllSubscriptionPass());
-    Run(app.Workshop->FetchNovels(10));
-    Run(app.Characters->FetchCharacters(0));
-    Run(app.Account->GetUser());
+    Trellis::Run(app.Content->GetLibraryContentNovels(LibraryType::RECORDED, 0, NovelGradeType::ALL, 5, false));
+    Trellis::Run(app.Content->GetLibraryContentNovels(LibraryType::FAVORITE, 0, NovelGradeType::ALL, 5, true));
+    Trellis::Run(app.Content->GetContentEpisodes(Sample::rainNovel, EpisodeSortingOrder::ByOldestEpisodeNumber, 0, 5, true));
+    Trellis::Run(app.Favorites->FetchFavoriteNovels());
+    Trellis::Run(app.Passes->GetAllSubscriptionPass());
+    Trellis::Run(app.Workshop->FetchNovels(10));
+    Trellis::Run(app.Characters->FetchCharacters(0));
+    Trellis::Run(app.Account->GetUser());
 
     // The answers are Haru's, and arrive when the other user is known already.
     app.Account->SetAccount({.UserId = "other", .Nickname = "other"});

@@ -33,8 +33,8 @@ protected:
             {"index", {"1", "2", "3", "4"}},
             {"partsType", {"Hair", "None", "Body", "None"}},
             {"paletteType", {"PARTS", "DEFAULT", "PARTS", "VARIANT"}},
-            {"mainColorList", {"111111", "FF0000|00FF00|0000FF", "FFEEDD", "ABCDEF"}},
-            {"shadowColorList", {"111111", "800000|008000", "DDCCBB", "123456"}},
+            {"mainColorList", {"[111111]", "[FF0000,00FF00,0000FF]", "[FFEEDD]", "[ABCDEF]"}},
+            {"shadowColorList", {"[111111]", "[800000,008000]", "[DDCCBB]", "[123456]"}},
         }));
         m_parts.LoadFromAsset(ExportOf({
             {"index", {"11", "12", "10", "20", "30", "40"}},

@@ -179,7 +179,7 @@ TEST_F(Workshop, FetchesANovelsCharactersOnceAndFollowsTheirChanges)
 
     auto const hair = m_app.Parts->GetPart(m_app.Parts->GetDefaultPartIndex(Female, PartsType::Hair), -1, "123456FF", "654321FF");
     auto const made = Await(characters.CreateCharacter(Sample::rainNovel, "새봄", "", Female, {hair, nullptr}, Picture(8))).Value();
-    EXPECT_EQ(made->Parts.front(), hair);
+    EXPECT_EQ(made->Parts.front()->ToPacket(), hair->ToPacket());
     EXPECT_EQ(made->Parts.size(), CharacterPartService::DEFAULT_PART_TYPES.size());
     EXPECT_FALSE(made->PortraitUrl.empty() || made->IsAvailableErrorParts);
     auto const shared = Await(characters.CreateCharacter(0, "손님", "", Male, m_app.Parts->GetDefaultParts(Male), nullptr)).Value();

@@ -6,6 +6,7 @@
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/WorkshopService.h"
+#include "core/App.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/foundation/support/ShippedData.h"
 
@@ -20,7 +21,7 @@ using namespace Services;
 TestServices::TestServices(std::string const& email)
 {
     Server.Connect();
-    auto const tables = LoadShippedData().Tables;
+    auto const tables = App::Get<AppTableMgr>() ? App::Get<AppTableMgr>() : LoadShippedData().Tables;
     Account = Keep<AccountService>(Keep<NetworkAccountRepository>(), Keep<NetworkAdjustmentRepository>());
     Passes = Keep<SubscriptionPassService>(Account);
     Coins = Keep<CoinService>(
