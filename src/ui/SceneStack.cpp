@@ -252,7 +252,7 @@ bool SceneStack::HaveSameDepth() const
 void SceneStack::PlayEntrance(float fromX, float seconds)
 {
     auto const token = m_motion.Restart();
-    if (!m_currentScene)
+    if (!m_currentScene || !m_currentScene->m_playsEntrance)
         return;
     auto& node = m_currentScene->Node();
     auto const write = [&node, fromX](float progress)

@@ -34,9 +34,10 @@ private:
     void LeaveWith(std::any result);
 
     HideType m_hideOption = HideType::Hide;
+    bool m_playsEntrance = true; // Off for scenes that continue the picture of the one before.
     std::optional<std::any> m_pendingLeave;
 
-    TRELLIS_DESCRIBE(UIScene, m_hideOption);
+    TRELLIS_DESCRIBE(UIScene, m_hideOption, m_playsEntrance);
 };
 
 }

@@ -17,13 +17,22 @@ namespace
 using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 
-// A little less than a sixtieth of a second, so that a display of that rate sets the pace.
-constexpr auto shortestFrame = 16ms;
 // After a stall, animations go on from near where they were instead of jumping to their end.
 constexpr auto longestFrame = 333ms;
 // A screen that has been still for a while steps only often enough for timers. An event wakes it at once.
 constexpr int framesUntilIdle = 30;
 constexpr auto idleWait = 50ms;
+
+struct Pace
+{
+    int FramesPerSecond = 60;
+};
+
+// Rounded down, so that a display of the same rate sets the pace.
+std::chrono::milliseconds ShortestFrame()
+{
+    return 1000ms / Application::TargetFrameRate();
+}
 
 }
 
@@ -38,13 +47,23 @@ Application::~Application()
     Shutdown();
 }
 
+int Application::TargetFrameRate()
+{
+    return Singleton<Pace>().FramesPerSecond;
+}
+
+void Application::SetTargetFrameRate(int framesPerSecond)
+{
+    Singleton<Pace>().FramesPerSecond = std::max(framesPerSecond, 1);
+}
+
 void Application::Run()
 {
     auto lastStart = Clock::now();
     while (!Platform::Get().IsQuitting())
     {
         auto const isIdle = m_window->StillFrames() >= framesUntilIdle && !Frame::HasPendingWork();
-        std::this_thread::sleep_until(lastStart + shortestFrame);
+        std::this_thread::sleep_until(lastStart + ShortestFrame());
         m_window->HandleEvents(isIdle ? static_cast<int>(idleWait.count()) : 0);
 
         auto const start = Clock::now();

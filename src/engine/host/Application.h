@@ -24,6 +24,10 @@ public:
     // Steps frames until the window is closed, the process is asked to end, or the app quits through the Platform.
     void Run();
 
+    // Frames come no faster than this. It is 60 until it is set, and again after Shutdown.
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int framesPerSecond);
+
     // The screen as it is now, at the Platform's screen size. Without a window it is drawn by an off-screen device.
     static Bitmap Capture();
     static void CapturePng(std::filesystem::path const&);

@@ -37,8 +37,9 @@ public:
         std::string Policy;
         std::string Notice;
         std::string Help;
+        std::string Store; // Where a new version of the app is had.
 
-        TRELLIS_DESCRIBE(WebPageSettings, Home, Terms, Policy, Notice, Help)
+        TRELLIS_DESCRIBE(WebPageSettings, Home, Terms, Policy, Notice, Help, Store)
     };
 
     static AppSettings& Instance();

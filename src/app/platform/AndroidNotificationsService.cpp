@@ -1,0 +1,33 @@
+#include "app/platform/AndroidNotificationsService.h"
+
+#include "engine/text/Utf16.h"
+
+namespace Plumvine::Services
+{
+
+AndroidNotificationsService::AndroidNotificationsService(Ref<INotificationCenter> center)
+    : m_center(std::move(center))
+{
+}
+
+Task<> AndroidNotificationsService::Initialize()
+{
+    m_center->RegisterChannel({.Id = DEFAULT_CHANNEL_ID, .Name = "기본 알림", .Description = "기본 알림 채널입니다."});
+    return m_center->RequestPermission();
+}
+
+void AndroidNotificationsService::OnMessageReceived(PushMessage const& message)
+{
+    auto const& notification = message.Notification;
+    if (!notification)
+        return;
+    m_center->Send({
+        .ChannelId = IsEmptyOrWhiteSpace(notification->ChannelId) ? DEFAULT_CHANNEL_ID : notification->ChannelId,
+        .Title = notification->Title,
+        .Text = notification->Body,
+        .SmallIcon = "ic_stat_notification",
+        .Colour = Color::FromRgb(0xFE3967),
+    });
+}
+
+}

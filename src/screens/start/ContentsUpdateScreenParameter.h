@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/UIParameter.h"
+
+namespace Plumvine::Screens
+{
+
+struct ContentsUpdateScreenParameter
+{
+};
+
+UI_VIEW(ContentsUpdateScreen, ContentsUpdateScreenParameter, "Screens/Start/ContentsUpdateScreen");
+
+}

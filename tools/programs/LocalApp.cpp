@@ -1,0 +1,104 @@
+#include "tools/programs/LocalApp.h"
+
+#include "api/WebServiceHelper.h"
+#include "api/repositories/AccountRepository.h"
+#include "app/AppRoot.h"
+#include "app/AppVersion.h"
+#include "app/platform/DesktopSdks.h"
+#include "core/App.h"
+#include "engine/assets/ContentFolder.h"
+#include "engine/base/Shutdown.h"
+#include "engine/tasks/Frame.h"
+#include "foundation/net/WebService.h"
+#include "foundation/settings/BuildConfiguration.h"
+#include "server/seed/Seed.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
+
+#include <thread>
+
+namespace Plumvine
+{
+
+LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
+    : m_folder(std::move(folder))
+    , m_serverOptions{
+          .StateFile = m_folder / "server.json",
+          .TicketUseMethod = options.TicketUseMethod,
+          .OnRequest = [this](std::string const& line) { return TakeFailure(line); },
+      }
+{
+    StartServer();
+    m_serverOptions.Port = m_server->Port();
+
+    BuildConfiguration configuration{.Server = m_server->Configuration()};
+    if (options.DownloadsContent)
+    {
+        ContentFolder::Publish(Paths::Content(), ContentSource());
+        configuration.ContentSource = ContentSource();
+    }
+    configuration.Write(ConfigurationFile());
+}
+
+void LocalApp::Launch() const
+{
+    AppRoot::Launch(ConfigurationFile(), DesktopSdks::Create());
+}
+
+void LocalApp::RememberSignIn(std::string const& email) const
+{
+    auto const webService = App::Register(Make<Corvelle::Network::WebService>());
+    webService->Init({.AppVersion = std::string(appVersion)});
+    Network::WebServiceHelper::SetWebService(webService);
+    Network::WebServiceHelper::SetServerConfiguration(RunningServer().Configuration());
+
+    auto const accounts = App::Register(Make<Network::NetworkAccountRepository>());
+    auto login = accounts->Login(SocialType::Email, email, Server::SamplePassword(), "");
+    while (!login.IsDone())
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Frame::Step(0);
+    }
+    auto const account = login.Take();
+    Shutdown();
+    if (!account.IsOk())
+        throw std::runtime_error(email + " could not sign in: " + ToString(account.Error()));
+}
+
+std::string_view LocalApp::SceneName()
+{
+    auto const service = App::Get<UIService>();
+    return service && service->CurrentScene() ? service->CurrentScene()->ClassName() : "";
+}
+
+Server::DevelopmentServer& LocalApp::RunningServer() const
+{
+    if (!m_server)
+        throw std::runtime_error("the server is stopped");
+    return *m_server;
+}
+
+void LocalApp::StopServer()
+{
+    m_server.reset();
+}
+
+void LocalApp::StartServer()
+{
+    m_server = std::make_unique<Server::DevelopmentServer>(m_serverOptions);
+}
+
+void LocalApp::FailNext(std::string requestLine, ErrorCode code)
+{
+    std::scoped_lock const lock(m_mutex);
+    m_failures.emplace(std::move(requestLine), code);
+}
+
+std::optional<ErrorCode> LocalApp::TakeFailure(std::string const& requestLine)
+{
+    std::scoped_lock const lock(m_mutex);
+    auto const failure = m_failures.extract(requestLine);
+    return failure ? std::optional(failure.mapped()) : std::nullopt;
+}
+
+}

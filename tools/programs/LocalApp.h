@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/storage/Paths.h"
+#include "server/DevelopmentServer.h"
+
+#include <map>
+#include <mutex>
+
+namespace Plumvine
+{
+
+struct LocalAppOptions
+{
+    Plumvine::TicketUseMethod TicketUseMethod = TicketUseMethod::PremiumPass;
+    bool DownloadsContent = false; // Else the project's content is read in place.
+};
+
+// The real app with a development server of its own, for journeys, tests and benchmarks. The caller gives the app a user folder and steps
+// the frames. Server and files outlast Shutdown, so the app can be launched again.
+class LocalApp
+{
+public:
+    // The folder takes the server's state, the published content and the configuration.
+    explicit LocalApp(Path folder, LocalAppOptions const& = {});
+
+    void Launch() const;
+
+    // Leaves the sign-in of a sample account on the device, so that the next launch needs no login. It shuts the engine down.
+    void RememberSignIn(std::string const& email) const;
+
+    // The class of the scene on view; empty before there is one.
+    static std::string_view SceneName();
+
+    // A stopped server is gone. The next one has the same port and knows only what the state file holds.
+    Server::DevelopmentServer& RunningServer() const;
+    void StopServer();
+    void StartServer();
+
+    // The server refuses the next request of this form, such as "GET /setting".
+    void FailNext(std::string requestLine, ErrorCode);
+
+    Path ConfigurationFile() const { return m_folder / "configuration.json"; }
+    Path ContentSource() const { return m_folder / "content"; }
+
+private:
+    std::optional<ErrorCode> TakeFailure(std::string const& requestLine);
+
+    Path m_folder;
+    Server::ServerOptions m_serverOptions;
+    std::mutex m_mutex; // The server asks for failures on its own thread.
+    std::multimap<std::string, ErrorCode> m_failures;
+    std::unique_ptr<Server::DevelopmentServer> m_server;
+};
+
+}
