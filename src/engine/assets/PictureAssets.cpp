@@ -1,7 +1,9 @@
 #include "engine/assets/PictureAssets.h"
 
 #include "engine/assets/AssetLoader.h"
+#include "engine/base/Ascii.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteAtlas.h"
 #include "engine/drawing/Texture.h"
 
 namespace Trellis
@@ -34,6 +36,24 @@ AssetMaker<Sprite> LoadSprite(AssetFile const& file)
     return [makeTexture = LoadTexture(file)] { return std::make_shared<Sprite>(makeTexture()); };
 }
 
+AssetMaker<SpriteAtlas> LoadAtlas(AssetFile const& file)
+{
+    std::string text(AsText(file.Read()));
+    std::map<std::string, AssetMaker<Sprite>> makers;
+    for (auto const line : Split(text, '\n'))
+    {
+        if (auto const path = Trim(line.substr(line.find('=') + 1)); Path(path).has_extension())
+            makers.emplace(path, LoadSprite(file.Sibling(path)));
+    }
+    return [name = file.Name(), text = std::move(text), makers = std::move(makers)]
+    {
+        SpriteAtlas::Pictures pictures;
+        for (auto const& [path, make] : makers)
+            pictures.emplace(path, make());
+        return std::make_shared<SpriteAtlas>(name, text, std::move(pictures));
+    };
+}
+
 }
 
 Bitmap ReadBitmap(AssetFile const& file)
@@ -47,5 +67,6 @@ Bitmap ReadBitmap(AssetFile const& file)
 
 TRELLIS_ASSET_LOADER(Texture, LoadTexture);
 TRELLIS_ASSET_LOADER(Sprite, LoadSprite);
+TRELLIS_ASSET_LOADER(SpriteAtlas, LoadAtlas);
 
 }

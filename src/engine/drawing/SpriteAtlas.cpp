@@ -29,7 +29,8 @@ std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(std::string_view path)
     return atlas;
 }
 
-SpriteAtlas::SpriteAtlas(std::string_view name, std::string_view text)
+SpriteAtlas::SpriteAtlas(std::string_view name, std::string_view text, Pictures files)
+    : m_files(std::move(files))
 {
     int number = 0;
     for (auto const line : Split(text, '\n'))
@@ -38,7 +39,7 @@ SpriteAtlas::SpriteAtlas(std::string_view name, std::string_view text)
         if (Trim(line).empty())
             continue;
         auto const sides = Split(line, '=');
-        if (sides.size() != 2 || !Sprite::Load(Trim(sides[1])))
+        if (sides.size() != 2 || !Find(Trim(sides[1])))
             throw std::runtime_error(fmt::format("{}:{}: expected a name, \"=\" and the path of a picture", name, number));
         m_paths.emplace(Trim(sides[0]), Trim(sides[1]));
     }
@@ -47,7 +48,13 @@ SpriteAtlas::SpriteAtlas(std::string_view name, std::string_view text)
 std::shared_ptr<Sprite> SpriteAtlas::GetSprite(std::string_view name) const
 {
     auto const found = m_paths.find(name);
-    return found == m_paths.end() ? nullptr : Sprite::Load(found->second);
+    return found == m_paths.end() ? nullptr : Find(found->second);
+}
+
+std::shared_ptr<Sprite> SpriteAtlas::Find(std::string_view path) const
+{
+    auto const file = m_files.find(path);
+    return file == m_files.end() ? Sprite::Load(path) : file->second;
 }
 
 bool ParseAttribute(std::string_view text, std::shared_ptr<SpriteAtlas>& atlas)
