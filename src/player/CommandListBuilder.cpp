@@ -10,7 +10,11 @@
 #include "player/commands/SetPositionCommand.h"
 #include "player/commands/TextPrinterCommands.h"
 #include "player/commands/WaitInputCommand.h"
+#include "player/ending/EpisodeLastSceneCommand.h"
 #include "player/stage/CharacterManager.h"
+#include "player/titles/TitleCoverCommand.h"
+
+#include <algorithm>
 
 namespace Plumvine::Episode
 {
@@ -25,6 +29,11 @@ std::optional<Vec3> Sideways(std::optional<CharacterPosition> position, float st
         return std::nullopt;
     auto const steps = static_cast<int>(*position) - static_cast<int>(CharacterPosition::Center);
     return Vec3{.X = static_cast<float>(steps) * step};
+}
+
+bool IsBackground(Owned<Command> const& command)
+{
+    return dynamic_cast<BackgroundCommand const*>(command.Get());
 }
 
 }
@@ -51,6 +60,17 @@ CommandList CommandListBuilder::BuildCommandList(IEpisodeScriptProvider const& p
         commands.push_back(Make<SetPositionCommand>(m_reachedLine, mark));
         std::visit([&](auto const& line) { Append(commands, line, mark); }, script);
     }
+
+    if (section.VisibleTitle)
+    {
+        auto const background = std::ranges::find_if(commands, IsBackground);
+        if (background == commands.end())
+            return commands;
+        *background = Command::Link(std::move(*background),
+            Make<TitleCoverCommand>(m_engine, provider.NovelTitle(), provider.EpisodeTitle(), provider.TitleCoverId()));
+    }
+    if (section.IsCompleted && !commands.empty())
+        commands.push_back(Make<EpisodeLastSceneCommand>(m_engine, m_autoPlay, m_fullScreenMode));
     return commands;
 }
 

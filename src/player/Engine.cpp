@@ -7,6 +7,7 @@
 #include "player/ProxyScriptPlayer.h"
 #include "player/ScriptPlayer.h"
 #include "player/clocks/TimeProviderManager.h"
+#include "player/ending/EpisodeLastCommandManager.h"
 #include "player/loading/ResourceProviderManager.h"
 #include "player/loading/S3ImageResourceProvider.h"
 #include "player/printers/TextPrinterManager.h"
@@ -81,6 +82,7 @@ Task<> Engine::SetupAsync(Ref<Camera> mainCamera, Ref<ITimeProvider> timeProvide
     co_await AddAsync<IBGMManager>(Make<BGMManager>(registries.BGMs));
     co_await AddAsync<IIllustrationManager>(Make<IllustrationManager>(registries.Illustrations, m_illustrationManagerTransform));
     co_await AddAsync<ITitleCoverManager>(Make<TitleCoverManager>(registries.TitleCovers, m_titleCoverTransform));
+    co_await AddAsync<IEpisodeLastSceneManager>(Make<EpisodeLastCommandManager>(m_titleCoverTransform));
 }
 
 void Engine::Teardown()
