@@ -7,7 +7,8 @@
 
 #include <functional>
 
-// Each tween takes one property of its target from `bottom` to `peek`. When, and for how long, is up to the factory around it.
+// Each tween takes one property of its target from m_bottom to m_peek; layouts spell these two out, since "bottom" alone places an
+// element. When, and for how long, is up to the factory around it.
 namespace Plumvine::Episode
 {
 
