@@ -20,8 +20,6 @@ public:
     // Reads the built-in file PATH.atlas, whose lines are of the form "HomeActive = Icons/home-on". Null when there is none.
     static std::shared_ptr<SpriteAtlas> Load(std::string_view path);
 
-    SpriteAtlas() = default;
-
     // Throws std::runtime_error for a line of another form, and for one whose picture is neither built in nor among the files.
     SpriteAtlas(std::string_view name, std::string_view text, Pictures files = {});
 

@@ -58,7 +58,7 @@ Task<> ShowTextPrinterCommand::ExecuteAsync(CancellationToken token, bool)
 
 Task<bool> ShowTextPrinterCommand::LoadResourceAsync()
 {
-    co_return IsComplete(co_await m_engine->GetService<ITextPrinterManager>()->LoadAsync(m_id));
+    return m_engine->GetService<ITextPrinterManager>()->PreloadAsync(m_id);
 }
 
 }

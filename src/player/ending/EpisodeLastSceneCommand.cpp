@@ -4,6 +4,7 @@
 #include "engine/tasks/Frame.h"
 #include "player/Engine.h"
 #include "player/clocks/TimeProvider.h"
+#include "player/commands/HideAllCommands.h"
 #include "player/ending/EpisodeLastCommandManager.h"
 #include "player/ending/EpisodeLastSceneView.h"
 
@@ -39,6 +40,9 @@ Task<> EpisodeLastSceneCommand::ExecuteAsync(CancellationToken token, bool)
     }
     m_sceneView->SetCanvasView(true);
     m_elapsedTimeRate.Set(0);
+
+    // The last line would show through, in the midst of the scene's own texts.
+    co_await HideAllTextPrintersCommand::HideAsync(*m_engine, token);
 
     auto subscription = m_autoPlayProperty.Subscribe(this, [this](bool isOn) { OnAutoPlay(isOn); });
     Finally const stopCounting(

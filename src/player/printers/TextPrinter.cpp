@@ -16,19 +16,13 @@ Task<> TextPrinter::OnSetupAsync(Ref<Engine> engine)
         co_return;
 
     m_textPrinterItem = co_await m_template->InstantiateAsync<TextPrinterSkin>(&Node());
-    if (m_textPrinterItem)
-        m_textPrinterItem->Setup(*engine);
+    m_textPrinterItem->Setup(*engine);
 }
 
 void TextPrinter::Teardown()
 {
     m_textPrinterItem = nullptr;
     m_template.Reset();
-}
-
-bool TextPrinter::LacksAsset() const
-{
-    return Metadata().Id >= 1 && !m_template->IsComplete();
 }
 
 Task<> TextPrinter::ChangeVisibilityAsync(bool isVisible, CancellationToken)

@@ -9,12 +9,11 @@ namespace Plumvine::Episode
 class StageTemplate;
 class TextPrinterSkin;
 
-// What dialogue and narration share. With an id below 1, or without its template, a printer shows nothing and its lines end at once.
+// What dialogue and narration share. With an id below 1 a printer shows nothing and its lines end at once.
 class TextPrinter : public Component, public ITextPrinter, public IAutoPlayIndicatorTextPrinterFeature
 {
 public:
     void Teardown() override;
-    bool LacksAsset() const override;
 
     bool IsVisible() const override { return m_isVisible; }
     Task<> ChangeVisibilityAsync(bool isVisible, CancellationToken) override;

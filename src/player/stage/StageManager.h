@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/AssetError.h"
 #include "engine/base/Guards.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/TaskSource.h"
@@ -62,6 +63,20 @@ public:
         SharedTask<Ref<Item>> const load([this, metadata] { return LoadOnceAsync(metadata); });
         m_pending.push_back({key, load});
         return load.Get(m_untilTeardown.Token());
+    }
+
+    // For an object that an episode can do without: false when it is unknown, or when its content is missing. The next call tries again.
+    Task<bool> PreloadAsync(Key key)
+    {
+        try
+        {
+            co_return IsComplete(co_await LoadAsync(key));
+        }
+        catch (AssetError const& error)
+        {
+            Log::Error("{}", error.what());
+            co_return false;
+        }
     }
 
     Task<> SetupAsync(Ref<Engine> engine) override

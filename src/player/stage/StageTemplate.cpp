@@ -1,5 +1,6 @@
 #include "player/stage/StageTemplate.h"
 
+#include "engine/assets/AssetError.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/drawing/AtlasImage.h"
 #include "engine/drawing/SpriteAtlas.h"
@@ -12,6 +13,7 @@ StageTemplate::StageTemplate(Engine const& engine, IResourceRegistry const& regi
     : m_resourceLoader(SingleResourceLoader<ObjectTemplate>::Create(engine, registry))
 {
     auto atlas = std::get<SingleResourceRegistry>(registry);
+    m_path = atlas.Path;
     atlas.Path += "_Atlas";
     m_atlasLoader = SingleResourceLoader<SpriteAtlas>::Create(engine, atlas);
 }
@@ -22,17 +24,12 @@ Task<Ref<SceneObject>> StageTemplate::BuildAsync(Ref<SceneObject> parent)
     auto const atlas = objectTemplate ? co_await m_atlasLoader->LoadAsync() : nullptr;
     if (IsDestroyed())
         throw OperationCanceled();
-    if (!objectTemplate)
-        co_return nullptr;
+    if (!atlas)
+        throw AssetError(objectTemplate ? m_path + " has no atlas" : "there is no template " + m_path);
 
     auto const instance = objectTemplate->Instantiate(&*parent);
-    AtlasImage::BindAll(*instance, atlas ? *atlas : SpriteAtlas());
+    AtlasImage::BindAll(*instance, *atlas);
     co_return instance;
-}
-
-bool StageTemplate::IsComplete() const
-{
-    return m_resourceLoader->Get() && m_atlasLoader->Get();
 }
 
 void StageTemplate::OnRetired()

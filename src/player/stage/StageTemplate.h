@@ -26,25 +26,22 @@ public:
     // Throws InvalidOperation for a registry that is not of one path.
     StageTemplate(Engine const&, IResourceRegistry const&);
 
-    // The component at the root; empty when there is no such template. Without its atlas the template shows no pictures.
+    // Gives the component at the root. Throws AssetError when the template or its atlas did not come.
     template<class Root>
     Task<Ref<Root>> InstantiateAsync(Ref<SceneObject> parent)
     {
         auto const instance = co_await BuildAsync(std::move(parent));
-        if (!instance)
-            co_return nullptr;
         if (auto const root = instance->template Find<Root>())
             co_return root;
         throw InvalidOperation(instance->Name() + " has no " + std::string(SimpleNameOf(typeid(Root))) + " at its root");
     }
-
-    bool IsComplete() const;
 
 private:
     void OnRetired() override;
 
     Task<Ref<SceneObject>> BuildAsync(Ref<SceneObject> parent);
 
+    std::string m_path;
     Owned<SingleResourceLoader<ObjectTemplate>> m_resourceLoader;
     Owned<SingleResourceLoader<SpriteAtlas>> m_atlasLoader;
 };

@@ -14,19 +14,13 @@ Task<> TitleCover::OnSetupAsync(Ref<Engine> engine)
         co_return;
 
     m_titleCoverItem = co_await m_template->InstantiateAsync<TitleCoverView>(&Node());
-    if (m_titleCoverItem)
-        m_titleCoverItem->SetVisibility(false);
+    m_titleCoverItem->SetVisibility(false);
 }
 
 void TitleCover::Teardown()
 {
     m_titleCoverItem = nullptr;
     m_template.Reset();
-}
-
-bool TitleCover::LacksAsset() const
-{
-    return Metadata().Id >= 1 && !m_template->IsComplete();
 }
 
 Task<> TitleCover::ChangeVisibilityAsync(bool isVisible, CancellationToken)

@@ -9,12 +9,11 @@ namespace Plumvine::Episode
 class StageTemplate;
 class TitleCoverView;
 
-// With an id below 1, or without its template, a cover shows nothing and its play ends at once.
+// With an id below 1 a cover shows nothing and its play ends at once.
 class TitleCover final : public Component, public ITitleCover
 {
 public:
     void Teardown() override;
-    bool LacksAsset() const override;
 
     bool IsVisible() const override { return m_isVisible; }
     Task<> ChangeVisibilityAsync(bool isVisible, CancellationToken) override;

@@ -49,7 +49,7 @@ Task<> TitleCoverCommand::ExecuteAsync(CancellationToken token, bool isSkip)
 
 Task<bool> TitleCoverCommand::LoadResourceAsync()
 {
-    co_return IsComplete(co_await m_engine->GetService<ITitleCoverManager>()->LoadAsync(m_id));
+    return m_engine->GetService<ITitleCoverManager>()->PreloadAsync(m_id);
 }
 
 }

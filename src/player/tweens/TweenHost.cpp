@@ -51,7 +51,7 @@ Task<> TweenHost::CreateTweens(CancellationToken const& token)
 void TweenHostMember::OnCreated()
 {
     if (!Target())
-        Log::Error("The target \"{}\" of a {} is no part of its animation", m_target, Node().Name());
+        Log::Error("<{}> names the target \"{}\", which is no part of its animation", Node().Name(), m_target);
 }
 
 Ref<SceneObject> TweenHostMember::Part(std::string_view name) const

@@ -5,7 +5,7 @@
 namespace Plumvine::Testing
 {
 
-// Those of PlainStage, with the printers and title covers that the app's tables name. The narration box has its table's id here.
+// Those of PlainStage, with the printers and title covers of the app's tables under their own ids.
 Episode::StageRegistries WithShippedLooks();
 
 // True when the object is active, and neither it, its graphic nor an ancestor is transparent.
