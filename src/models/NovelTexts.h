@@ -12,6 +12,7 @@ namespace NovelTexts
 {
 
 std::string WithPublisher(std::string const& nickname, std::string const& publisher);
+std::string EpisodeCount(int count, int freeCount);
 std::string WithCompletion(bool isCompleted, std::string const& text);
 
 }

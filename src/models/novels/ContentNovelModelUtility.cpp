@@ -2,6 +2,7 @@
 
 #include "engine/format/Format.h"
 #include "models/NovelTexts.h"
+#include "screens/reading/ContentNovelScreenParameter.h"
 #include "ui/UIService.h"
 
 #include <algorithm>
@@ -64,10 +65,7 @@ std::string GetCompletionAndEpisodeInfoString(Novel const& novel)
 {
     if (!novel)
         return {};
-    auto const count = novel->EpisodeCount;
-    auto const freeCount = std::min(count, novel->Setting.FreeMethod.FreeEpisodeCount);
-    auto const text = freeCount > 0 ? UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION", count, freeCount)
-                                    : UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION_HAVE_NOT_FREE", count);
+    auto const text = NovelTexts::EpisodeCount(novel->EpisodeCount, novel->Setting.FreeMethod.FreeEpisodeCount);
     return NovelTexts::WithCompletion(novel->IsCompleted, text);
 }
 
@@ -104,6 +102,12 @@ PostponedText PostponedString(Novel const& novel)
     if (pause.TotalDays() > delayedAfterDays)
         return {false, UIService::GetString("NOVEL_TEXT_WARN_DELAYED", pause.Days())};
     return {};
+}
+
+void MoveToNovelInfoScreen(Novel const& novel)
+{
+    if (novel && *novel != ContentNovelModel::EMPTY())
+        UIService::Instance()->ShowSceneUI<Screens::ContentNovelScreen>({novel}, {.AllowSameScene = true});
 }
 
 }

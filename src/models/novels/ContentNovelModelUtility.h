@@ -38,7 +38,7 @@ ReadButtonText GetContinueReadButtonString(Shared<ContentNovelModel> const&);
 bool IsPostponed(Shared<ContentNovelModel> const&);
 PostponedText PostponedString(Shared<ContentNovelModel> const&);
 
-// Opens the novel's page; does nothing for a missing or empty novel. It is defined with the screens.
+// Opens the novel's page; does nothing for a missing or empty novel.
 void MoveToNovelInfoScreen(Shared<ContentNovelModel> const&);
 
 }

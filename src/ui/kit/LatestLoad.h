@@ -34,7 +34,14 @@ public:
     template<class Load, class Apply>
     void Start(Load load, Apply apply)
     {
-        Run(ApplyAsync(std::move(load), std::move(apply), m_owner, Restart()));
+        Run(StartAsync(std::move(load), std::move(apply)));
+    }
+
+    // The same, for a caller that waits until the value is applied or dropped.
+    template<class Load, class Apply>
+    Task<> StartAsync(Load load, Apply apply)
+    {
+        return ApplyAsync(std::move(load), std::move(apply), m_owner, Restart());
     }
 
     // Empties the image at once, so that it never shows the picture of the former item.

@@ -1,0 +1,23 @@
+#include "screens/common/ScreenUtility.h"
+
+#include "screens/browse/NovelListScreenUIParameter.h"
+#include "screens/wallet/ShopScreenParameter.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Screens::ScreenUtility
+{
+
+void ShowSearchScreen(UIService& service)
+{
+    NovelListScreenUIParameter parameter;
+    parameter.ListViewParam.ContentPadding = Insets{.Top = 56, .Bottom = 32};
+    parameter.ListViewParam.Empty = EmptyData{.Icon = EmptyDataIcon::QuestionMark, .LocalKey = "COMMON_TEXT_SEARCH_RESULT_EMPTY"};
+    service.ShowSceneUI<SearchNovelListScreen>(std::move(parameter));
+}
+
+void ShowShopScreen(UIService& service)
+{
+    service.ShowSceneUI<ShopScreen>();
+}
+
+}
