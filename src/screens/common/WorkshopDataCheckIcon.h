@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 
 namespace Trellis

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "models/novels/CoverSource.h"
 #include "ui/kit/LatestLoad.h"

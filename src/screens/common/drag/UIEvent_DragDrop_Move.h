@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Describe.h"
 #include "screens/common/drag/UIEvent_DragDrop.h"
 
 namespace Plumvine::Screens

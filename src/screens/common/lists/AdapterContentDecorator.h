@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/base/Describe.h"
+#include "engine/base/Enum.h"
 #include "engine/objects/SceneObject.h"
 
 namespace Trellis

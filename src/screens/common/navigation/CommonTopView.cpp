@@ -5,6 +5,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Stack.h"
 #include "engine/text/Text.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "ui/controls/icons/NavigatorIconButtonWidget.h"
 
