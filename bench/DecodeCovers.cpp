@@ -3,6 +3,7 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/ScreenRecorder.h"
+#include "engine/http/HttpClient.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/lists/RecyclingList.h"
 #include "engine/objects/Scene.h"
@@ -56,6 +57,9 @@ std::vector<double> ScrollWhileCoversArrive(int port)
         provider.Get(), [&](ViewsHolder& row) { Run(ShowCover(provider, addressOf(row.ItemIndex()), &row, row.ItemIndex())); });
     Scene::LayOutNow();
     list->ResetItems(1000);
+
+    // The HTTP client starts with its first request, which in the app is the sign-in.
+    HttpClient::SendBlocking({.Address = addressOf(0)}).EnsureSuccess();
 
     ScreenRecorder recorder;
     std::vector<Task<std::shared_ptr<Texture>>> covers;

@@ -64,6 +64,9 @@ Task<> S3ImageProvider::Complete(Request request, std::string address)
 
 Task<std::shared_ptr<Texture>> S3ImageProvider::FetchInternal(std::string address)
 {
+    PendingWork const work;
+    co_await TakeTurn(Cached(address) ? &m_frameOfLastCheck : &m_frameOfLastDownload);
+
     auto const* const keys = m_storageConfiguration.AccessKeyId.empty() ? nullptr : &m_storageConfiguration;
     auto response = co_await HttpClient::SendAsync(S3::S3RequestHeader::BuildRequestHeader(keys, address), DestroyToken());
     response.EnsureSuccess();
@@ -74,16 +77,11 @@ Task<std::shared_ptr<Texture>> S3ImageProvider::FetchInternal(std::string addres
 
 Task<std::shared_ptr<Texture>> S3ImageProvider::LoadImage(std::string address, Bytes bytes)
 {
-    PendingWork const work;
     auto bitmap = co_await Bitmap::DecodeAsync(std::move(bytes), DestroyToken());
     if (!bitmap)
         co_return nullptr;
 
-    // A new picture goes to the graphics device when it is first drawn; one a frame keeps a list scrolling smoothly.
-    while (m_frameOfLastImage == Time::FrameCount())
-        co_await Frame::Next(DestroyToken());
-    m_frameOfLastImage = Time::FrameCount();
-
+    co_await TakeTurn(&m_frameOfLastImage);
     if (auto const cached = Cached(address))
     {
         cached->Repaint(std::move(*bitmap));
@@ -92,6 +90,15 @@ Task<std::shared_ptr<Texture>> S3ImageProvider::LoadImage(std::string address, B
     auto const texture = Texture::Create(std::move(*bitmap));
     m_caches.Put(address, texture);
     co_return texture;
+}
+
+// Starting a transfer, and handing a picture to the graphics device, both cost the main thread. One a frame keeps a list scrolling
+// smoothly.
+Task<> S3ImageProvider::TakeTurn(int64_t* frameOfLastTurn)
+{
+    while (*frameOfLastTurn == Time::FrameCount())
+        co_await Frame::Next(DestroyToken());
+    *frameOfLastTurn = Time::FrameCount();
 }
 
 }

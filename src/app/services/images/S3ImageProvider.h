@@ -28,11 +28,14 @@ private:
     Task<> Complete(Request, std::string address);
     Task<std::shared_ptr<Texture>> FetchInternal(std::string address);
     Task<std::shared_ptr<Texture>> LoadImage(std::string address, Bytes);
+    Task<> TakeTurn(int64_t* frameOfLastTurn);
 
     Settings::IAwsS3Configuration m_storageConfiguration;
     std::shared_ptr<Texture> m_defaultTexture;
     LRUCache<std::string, std::shared_ptr<Texture>> m_caches;
     std::unordered_map<std::string, Request> m_pendingRequests;
+    int64_t m_frameOfLastDownload = -1;
+    int64_t m_frameOfLastCheck = -1; // Checks of cached pictures have their own turns, so that they hold no missing picture up.
     int64_t m_frameOfLastImage = -1;
 };
 
