@@ -62,7 +62,7 @@ TRELLIS_ENUM(GrantKind, int, VerifyAddress, ResetPassword, ProviderCode);
 struct Grant
 {
     GrantKind Kind = GrantKind::VerifyAddress;
-    std::string UserId;
+    std::string UserId; // For a provider's code, the user as that provider names them.
     std::string Address; // Where it was sent.
     DateTimeOffset ExpiredAt;
 
