@@ -6,6 +6,7 @@
 #include "app/AppVersion.h"
 #include "app/platform/DesktopSdks.h"
 #include "core/App.h"
+#include "engine/assets/AssetDelivery.h"
 #include "engine/assets/ContentFolder.h"
 #include "engine/base/Shutdown.h"
 #include "engine/tasks/Frame.h"
@@ -19,6 +20,22 @@
 
 namespace Plumvine
 {
+
+namespace
+{
+
+template<class T>
+T RunToEnd(Task<T> task)
+{
+    while (!task.IsDone())
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Frame::Step(0);
+    }
+    return task.Take();
+}
+
+}
 
 LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
     : m_folder(std::move(folder))
@@ -53,16 +70,21 @@ void LocalApp::RememberSignIn(std::string const& email) const
     Network::WebServiceHelper::SetServerConfiguration(RunningServer().Configuration());
 
     auto const accounts = App::Register(Make<Network::NetworkAccountRepository>());
-    auto login = accounts->Login(SocialType::Email, email, Server::SamplePassword(), "");
-    while (!login.IsDone())
-    {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Frame::Step(0);
-    }
-    auto const account = login.Take();
+    auto const account = RunToEnd(accounts->Login(SocialType::Email, email, Server::SamplePassword(), ""));
     Shutdown();
     if (!account.IsOk())
         throw std::runtime_error(email + " could not sign in: " + ToString(account.Error()));
+}
+
+void LocalApp::DownloadContent() const
+{
+    AssetDelivery::SetSource(ContentSource());
+    RunToEnd(AssetDelivery::InitializeAsync());
+    if (RunToEnd(AssetDelivery::CheckForUpdateAsync()))
+        RunToEnd(AssetDelivery::UpdateCatalogAsync());
+    for (auto const& bundle : RunToEnd(AssetDelivery::KeysOfLabelAsync("default")))
+        RunToEnd(AssetDelivery::DownloadAsync(bundle));
+    Shutdown();
 }
 
 std::string_view LocalApp::SceneName()

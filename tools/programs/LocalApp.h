@@ -25,8 +25,10 @@ public:
 
     void Launch() const;
 
-    // Leaves the sign-in of a sample account on the device, so that the next launch needs no login. It shuts the engine down.
+    // These leave on the device what an earlier run would have, and shut the engine down: the sign-in of a sample account, so that the
+    // next launch needs no login, and the published content.
     void RememberSignIn(std::string const& email) const;
+    void DownloadContent() const;
 
     // The class of the scene on view; empty before there is one.
     static std::string_view SceneName();

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "foundation/enums/AccountEnums.h"
+#include "ui/kit/Presenter.h"
+
+namespace Corvelle::UI
+{
+class UIService;
+}
+
+namespace Plumvine
+{
+class ModelService;
+}
+
+namespace Plumvine::Services
+{
+class AccountService;
+}
+
+namespace Plumvine::Screens
+{
+
+struct LoginState
+{
+    bool CanLogin = false;
+    std::string Warning; // A localisation key.
+
+    bool operator==(LoginState const&) const = default;
+};
+
+// Runs one sign-in at a time. A refusal is told by the global error dialog.
+class LoginScreenPresenter : public Presenter<LoginState>
+{
+public:
+    LoginScreenPresenter(Ref<UIService>, Ref<Services::AccountService>, Ref<ModelService>);
+
+    static SocialType LastLoginMethod();
+
+    // Whether the address and the password of a sign-in are kept, to fill the form next time.
+    virtual bool RemembersCredentials() const { return true; }
+
+    void SetEmail(std::string);
+    void SetPassword(std::string);
+
+    Task<> LoginEmail();
+    Task<> LoginSocial(SocialType);
+
+    // After a sign-in all further ones are ignored, until the screen has come back and says so.
+    void AllowLoginAgain();
+
+private:
+    enum class Stage
+    {
+        Idle,
+        AtProvider,
+        AtServer,
+        SignedIn,
+    };
+
+    void Validate();
+    void OnFocusChanged(bool hasFocus);
+    Task<std::string> AskProviderAsync(SocialType);
+    auto HoldAtServer();
+    void MoveToMain(SocialType);
+
+    Ref<UIService> m_uiService;
+    Ref<Services::AccountService> m_accountService;
+    Ref<ModelService> m_models;
+    Stage m_stage = Stage::Idle;
+    int m_providerVisits = 0;
+};
+
+class OldLoginPresenter final : public LoginScreenPresenter
+{
+public:
+    using LoginScreenPresenter::LoginScreenPresenter;
+
+    bool RemembersCredentials() const override { return false; }
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/base/Describe.h"
+#include "engine/objects/Component.h"
+#include "screens/start/signup/TermInfo.h"
+
+namespace Trellis
+{
+class Button;
+class Text;
+class Toggle;
+}
+
+namespace Plumvine::Screens
+{
+
+// The check box of one term, or the one above them all.
+class SignUpTermToggle final : public Component
+{
+public:
+    Toggle& CheckBox() const { return *m_toggle; }
+
+    void SetTermInfo(TermInfo const&);
+
+    // This one then switches all its children, and is on exactly while they all are.
+    void AddChild(Ref<SignUpTermToggle>);
+
+private:
+    void SetToggleFromChild();
+
+    Ref<Toggle> m_toggle;
+    Ref<Text> m_text;
+    OptionalRef<Button> m_rightButton;
+    std::vector<Ref<SignUpTermToggle>> m_children;
+
+    TRELLIS_DESCRIBE(SignUpTermToggle, m_toggle, m_text, m_rightButton)
+};
+
+}

@@ -1,0 +1,134 @@
+#include "screens/start/signup/SignUpView.h"
+
+#include "app/services/AccountService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/Instantiate.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/AppSettings.h"
+#include "screens/common/ComponentUtility.h"
+#include "screens/common/inputs/WarningMessageWidget.h"
+#include "screens/start/signup/SignUpPresenter.h"
+#include "screens/start/signup/SignUpTermToggle.h"
+#include "ui/SoftKeyboardOffset.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Screens
+{
+
+TRELLIS_COMPONENT(SignUpView);
+
+namespace
+{
+
+void ShowWhileEmpty(Ref<Text> const& hint, Ref<InputField> const& field)
+{
+    field->TextShown.Connect(hint.Get(), [hint, field] { hint->Node().SetActive(field->GetText().empty()); });
+}
+
+}
+
+void SignUpView::OnSetup(UIParameter const& parameter)
+{
+    UIBase::OnSetup(parameter);
+    SoftKeyboardOffset::ApplyHandler(&Node());
+    m_presenter = MakePresenter<SignUpPresenter>(&Service(), App::Get<Services::AccountService>(), ParameterAs<SignUpViewUIParameter>());
+    m_warningMessage->OnSetup({});
+
+    BindButtons();
+    BindCredentials();
+    BindNickname();
+    BindTerms();
+    m_presenter->Verdict().Subscribe(this, [this](auto const& verdict) { Render(verdict); });
+}
+
+void SignUpView::BindButtons()
+{
+    auto const bind = [this](Ref<Button> const& button, ReadOnlyProperty<bool> const& isEnabled, Task<> (SignUpPresenter::*command)())
+    {
+        isEnabled.Subscribe(this, [button](bool value) { button->SetInteractable(value); });
+        button->OnClick(this, [this, command] { Run(std::invoke(command, *m_presenter)); });
+    };
+    bind(m_emailCheckButton, m_presenter->RequiresEmailCheck(), &SignUpPresenter::CheckDuplicatedEmail);
+    bind(m_nicknameCheckButton, m_presenter->RequiresNicknameCheck(), &SignUpPresenter::CheckDuplicatedNickName);
+    bind(m_signUpButton, m_presenter->CanSignUp(), &SignUpPresenter::SignUp);
+}
+
+void SignUpView::BindCredentials()
+{
+    m_credentials->SetActive(!m_presenter->IsSocial());
+    m_emailInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->Email.Set(text); });
+    m_passwordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->Password.Set(text); });
+    m_passwordConfirmInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->PasswordConfirm.Set(text); });
+
+    for (auto const& field : {m_passwordInputField, m_passwordConfirmInputField})
+        field->SetCharacterLimit(AppSettings::PasswordMaxLength());
+    for (auto const& text : m_passwordMaxTexts)
+        text->SetText(fmt::format("/{}", AppSettings::PasswordMaxLength()));
+    m_passwordInputField->Placeholder()->SetText(GetString("REGISTER_TEXT_PASSWORD", AppSettings::PasswordMinLength()));
+    m_passwordConditionText->SetText(GetString("REGISTER_TEXT_PASSWORD_FORM", AppSettings::PasswordMinLength()));
+    ShowWhileEmpty(m_passwordConditionText, m_passwordInputField);
+}
+
+void SignUpView::BindNickname()
+{
+    constexpr float emailFormClearance = 236;
+    constexpr float socialFormClearance = 72;
+    m_nicknameOffset->SetValue(m_presenter->IsSocial() ? socialFormClearance : emailFormClearance);
+
+    m_nicknameInputField->ValueChanged.Connect(this, [this](auto const& text) { OnNicknameChanged(text); });
+    m_nicknameInputField->EndEdit.Connect(this, [this](auto const& text) { OnNicknameEdited(text); });
+    m_nicknameConditionText->SetText(
+        GetString("REGISTER_TEXT_NICKNAME_FORM", AppSettings::NicknameMinLength(), AppSettings::NicknameMaxLength()));
+    ShowWhileEmpty(m_nicknameConditionText, m_nicknameInputField);
+}
+
+void SignUpView::BindTerms()
+{
+    auto const terms = SignUpPresenter::Terms();
+    for (size_t index = 0; index < terms.size(); ++index)
+    {
+        auto const toggle = Instantiate<SignUpTermToggle>("Screens/Login/SignUpTermToggle", m_termsContainer.Get());
+        toggle->SetTermInfo(terms[index]);
+        toggle->CheckBox().ValueChanged.Connect(this, [this, index](bool isOn) { m_presenter->SetTerm(index, isOn); });
+        m_agreeAllToggle->AddChild(toggle);
+    }
+}
+
+// A text that a nickname may not hold is taken back, and one that is too long is cut.
+void SignUpView::OnNicknameChanged(std::string const& text)
+{
+    if (IsEmptyOrWhiteSpace(text))
+        m_oldnicknameStr.clear();
+    else if (ComponentUtility::IsValidStr(text))
+        m_oldnicknameStr = ComponentUtility::GetStringByLength(text, AppSettings::NicknameMaxBytes());
+
+    if (text != m_oldnicknameStr)
+        m_nicknameInputField->SetTextWithoutNotify(m_oldnicknameStr);
+    if (m_presenter->Nickname.Value() != m_oldnicknameStr)
+        m_presenter->Nickname.Set(m_oldnicknameStr);
+}
+
+void SignUpView::OnNicknameEdited(std::string const& text)
+{
+    m_oldnicknameStr = ComponentUtility::RemoveMiddlePoint(text);
+    m_nicknameInputField->SetTextWithoutNotify(m_oldnicknameStr);
+    m_presenter->Nickname.Set(m_oldnicknameStr);
+}
+
+void SignUpView::Render(SignUpVerdict const& verdict)
+{
+    m_warningMessage->SetMessage(verdict.ErrorMessage);
+    auto const outline = [&](SignUpField field, Ref<InputField> const& input)
+    { ShowState(input->Node(), ControlState::Error, verdict.Field == field && !verdict.ErrorMessage.Value().empty()); };
+    outline(SignUpField::Email, m_emailInputField);
+    outline(SignUpField::Password, m_passwordInputField);
+    outline(SignUpField::PasswordConfirm, m_passwordConfirmInputField);
+    outline(SignUpField::Nickname, m_nicknameInputField);
+}
+
+}
