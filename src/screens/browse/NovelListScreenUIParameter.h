@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/browse/NovelListViewParameter.h"
+#include "ui/UIParameter.h"
 
 namespace Plumvine::Screens
 {
@@ -8,11 +9,17 @@ namespace Plumvine::Screens
 struct NovelListScreenUIParameter
 {
     NovelGradeType GradeType = NovelGradeType::ALL;
-    std::string TitleText;
+    std::string TitleText; // The top bar localises it.
     NovelListViewParameter ListViewParam;
+
+    // Of the lists that fill a screen.
+    static constexpr Insets contentPadding{.Top = 56, .Bottom = 32};
 };
 
-UI_VIEW(NovelListScreen_Library, NovelListScreenUIParameter, "Screens/Main/NovelListScreen_Library");
+UI_VIEW(RecentlyPublishedNovelListScreen, NovelListScreenUIParameter, "Screens/Main/RecentlyPublishedNovelListScreen");
+UI_VIEW(ContentNovelListSearchingHashtagScreen, NovelListScreenUIParameter, "Screens/Main/ContentNovelListSearchingHashtagScreen");
+UI_VIEW(ContentNovelListSearchingWriterScreen, NovelListScreenUIParameter, "Screens/Main/ContentNovelListSearchingWriterScreen");
 UI_VIEW(SearchNovelListScreen, NovelListScreenUIParameter, "Screens/Main/SearchNovelListScreen");
+UI_VIEW(NovelListScreen_Library, NovelListScreenUIParameter, "Screens/Main/NovelListScreen_Library");
 
 }

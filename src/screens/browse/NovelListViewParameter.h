@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/Result.h"
-#include "models/novels/ContentNovelModel.h"
+#include "screens/browse/NovelPageSource.h"
 #include "screens/common/lists/ListTopViewWidget.h"
 #include "screens/common/novel/NovelPlayButtonWidget.h"
 #include "screens/common/novel/NovelTabViewWidget.h"
@@ -11,9 +10,10 @@
 namespace Plumvine::Screens
 {
 
-// None is a fixed number of rows that do not scroll by themselves.
+// None is a fixed number of rows, for a list inside a page that scrolls. The direction of the others is the layout's.
 TRELLIS_ENUM(ListScrollType, int, None, Vertical, Horizontal);
 
+// The rows get it too, with the list's presenter filled in.
 struct NovelListViewParameter : SimpleListViewParameter
 {
     ListScrollType ScrollType = ListScrollType::Vertical;
@@ -22,7 +22,7 @@ struct NovelListViewParameter : SimpleListViewParameter
     PlayButtonParameter PlayButtonParam;
     ListTopViewWidgetParameter ListTopViewWidgetParam;
     NovelTabViewParameter TabViewParam;
-    std::function<Task<Result<ContentNovelsModel>>(int64_t cursor)> OnFetchAsync;
+    NovelPageSource OnFetchAsync;
 };
 
 }
