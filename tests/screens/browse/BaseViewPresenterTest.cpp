@@ -238,7 +238,7 @@ TEST_F(BaseViewPresenterReadTest, AFailedRequestEndsTheReadAndFreesTheList)
         EXPECT_TRUE(presenter->State()->HasError);
         EXPECT_FALSE(presenter->State()->IsLoading);
         EXPECT_FALSE(presenter->State()->SelectedNovel);
-        EXPECT_THAT(m_server.TakeRequests(), Not(testing::Contains("GET /content/novel/episode")));
+        EXPECT_THAT(m_server.TakeRequests(), testing::Not(testing::Contains("GET /content/novel/episode")));
     }
 }
 
