@@ -46,7 +46,7 @@ protected:
     }
 
     int Rows() const { return CountShown<NovelListItemView>(m_view->Node()); }
-    bool IsCovered() const { return m_view->Node().Child("LoadingCover")->IsActive(); }
+    bool IsCovered() const { return m_view->Node().Child("loading")->IsActive(); }
     ISimpleListAdapter<Shared<ContentNovelModel>>& Adapter() const { return *m_view->Node().FindDown<NovelListAdapter>(); }
 
     ScriptedPages m_pages;
