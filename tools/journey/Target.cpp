@@ -1,5 +1,6 @@
 #include "tools/journey/Target.h"
 
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Clip.h"
 #include "engine/input/Dispatch.h"
 #include "engine/input/Handlers.h"
@@ -103,6 +104,14 @@ Objects Roots()
     return roots;
 }
 
+// What lies on a stage is counted in units, and seen through the camera.
+Rect ViewAround(SceneObject const& object)
+{
+    if (auto const canvas = object.FindUp<Canvas>(); canvas && canvas->Mode() == CanvasMode::Stage)
+        return Camera::Main()->View();
+    return Rect::FromCorners({}, Platform::Get().ScreenSize().ToVec2());
+}
+
 SceneObject* ControlOf(SceneObject* object)
 {
     while (object && !Dispatch::Has<IPressHandler>(*object) && !Dispatch::Has<IClickHandler>(*object))
@@ -153,7 +162,7 @@ Objects Target::Find(bool (*counts)(SceneObject const&)) const
 
 Rect ShownRect(SceneObject const& object)
 {
-    auto rect = object.WorldRect().Intersection(Rect::FromCorners({}, Platform::Get().ScreenSize().ToVec2()));
+    auto rect = object.WorldRect().Intersection(ViewAround(object));
     for (auto const* inner = &object; inner->Parent() && !Canvas::StartsOwnLayer(*inner); inner = inner->Parent())
     {
         auto const clip = inner->Parent()->Find<Clip>();

@@ -1,5 +1,7 @@
 #include "engine/objects/Object.h"
 
+#include "engine/objects/Census.h"
+
 namespace Trellis
 {
 
@@ -7,19 +9,27 @@ namespace
 {
 
 int64_t lastInstanceId = 0;
+size_t objectCount = 0;
 
+}
+
+size_t Census::Objects()
+{
+    return objectCount;
 }
 
 Object::Object()
     : m_life(new Detail::Life{this})
     , m_instanceId(++lastInstanceId)
 {
+    ++objectCount;
 }
 
 Object::~Object()
 {
     MarkRetired();
     CancelDestroyToken();
+    --objectCount;
 }
 
 CancellationToken Object::DestroyToken() const

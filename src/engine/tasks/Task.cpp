@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Shutdown.h"
+#include "engine/objects/Census.h"
 
 namespace Trellis::Detail
 {
@@ -10,6 +11,7 @@ namespace
 {
 
 IntrusiveList<PromiseBase>* liveCoroutines = nullptr;
+size_t coroutineCount = 0;
 
 void LogUnobserved(std::exception_ptr const& error)
 {
@@ -27,6 +29,7 @@ void PromiseBase::Begin(std::coroutine_handle<> handle, TaskBase& task)
         AtShutdown(ShutdownStage::Tasks, ReclaimAll);
     }
     liveCoroutines->PushBack(*this);
+    ++coroutineCount;
     m_handle = handle;
     m_task = &task;
     task.m_promise = this;
@@ -93,6 +96,7 @@ void PromiseBase::DestroyFrame() noexcept
     // Parameters are destroyed after the promise, and a guard among them may still touch the object.
     auto const self = std::move(m_self);
     Unlink();
+    --coroutineCount;
     m_handle.destroy();
 }
 
@@ -151,4 +155,9 @@ void TaskBase::ThrowUnlessSucceeded()
     std::rethrow_exception(std::exchange(m_error, nullptr));
 }
 
+}
+
+size_t Trellis::Census::Coroutines()
+{
+    return Detail::coroutineCount;
 }

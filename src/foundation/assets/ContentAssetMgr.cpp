@@ -8,6 +8,7 @@
 #include "engine/text/Utf16.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace Corvelle::AssetManagement
 {
@@ -152,6 +153,12 @@ void ContentAssetMgr::Purge(std::string_view label)
         if (entity.Label == label)
             entity.Parked.Clear(false);
     }
+}
+
+std::vector<std::string> ContentAssetMgr::HeldIds() const
+{
+    auto const ids = m_assets | std::views::keys;
+    return {ids.begin(), ids.end()};
 }
 
 int ContentAssetMgr::RefCount(std::string const& id) const

@@ -37,6 +37,8 @@ public:
 
     // How many references callers hold on the id.
     int RefCount(std::string const& id) const;
+    // The ids on which anybody holds one.
+    std::vector<std::string> HeldIds() const;
 
 private:
     struct Asset

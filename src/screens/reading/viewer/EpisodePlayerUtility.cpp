@@ -1,0 +1,227 @@
+#include "screens/reading/viewer/EpisodePlayerUtility.h"
+
+#include "app/services/DyeingService.h"
+#include "engine/text/Utf16.h"
+#include "foundation/tables/AnimationFacialTable.h"
+#include "foundation/tables/AnimationMotionTable.h"
+#include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/BGEffectTable.h"
+#include "foundation/tables/BGMTable.h"
+#include "foundation/tables/BackgroundTable.h"
+#include "foundation/tables/EpisodeTextPrinterTable.h"
+#include "foundation/tables/EpisodeTitleTable.h"
+#include "foundation/tables/IllustrationTable.h"
+#include "foundation/tables/SpinePartsTable.h"
+#include "player/characters/SpineCharacterMetadata.h"
+#include "player/printers/TextPrinter.h"
+#include "player/stage/BGEffect.h"
+#include "player/stage/BGM.h"
+#include "player/stage/ColorBackground.h"
+#include "player/stage/Illustration.h"
+#include "player/stage/SpriteBackground.h"
+#include "player/titles/TitleCover.h"
+
+namespace Plumvine::Screens::EpisodePlayerUtility
+{
+
+using namespace Episode;
+
+namespace
+{
+
+SingleResourceRegistry Packaged(std::string path)
+{
+    return {ResourceProviderType::Packaged, std::move(path)};
+}
+
+bool HasPath(SpinePartsTable::Row const& row)
+{
+    return row && !IsEmptyOrWhiteSpace(row->path);
+}
+
+// All white stands for a colour that was not stored with the part, which then has only its place in the palette.
+std::optional<SpineCharacterMetadata::Dye> DyeOf(
+    DyeingColorModel const& own, SpinePartsTableRowData const& row, Services::DyeingService& dyeingService)
+{
+    auto const colour = own.Source == DyeingColorSource::EMPTY()
+        ? dyeingService.GetPalette(row.partsType, row.dyeingVariantPaletteIdx).ColorAt(own.Index)
+        : own;
+    if (!colour)
+        return std::nullopt;
+    return SpineCharacterMetadata::Dye{colour->Source.Main, colour->Source.Shadow};
+}
+
+std::optional<BackgroundMetadata> DescribeBackground(BackgroundTableRowData const& row)
+{
+    if (row.type == BGType::IMAGE)
+        return BackgroundMetadata(row.index, row.localKey, ClassOf<SpriteBackground>(), Packaged(row.path));
+    if (row.type != BGType::COLOR)
+        return std::nullopt;
+
+    BackgroundMetadata metadata(row.index, row.localKey, ClassOf<ColorBackground>());
+    metadata.ColorTrait = ColorBackgroundTrait{row.Color().value_or(Color::White())};
+    return metadata;
+}
+
+CharacterEpisodeScript ConvertSpeech(
+    CharacterScriptModel const& line, AnimationMotionTable const& motions, AnimationFacialTable const& facials)
+{
+    CharacterEpisodeScript script{
+        .ScriptId = line.ScriptId,
+        .OrderId = line.OrderId,
+        .Id = line.CharacterId,
+        .Position = line.Position,
+        .IsVisible = line.IsVisible,
+        .TextPrinterId = line.TextPrinterId,
+        .Text = line.Text,
+    };
+    if (auto const motion = motions[line.MotionId])
+    {
+        script.EnterMotionAnimName = motion->enterMotionName;
+        script.LoopMotionAnimName = motion->loopMotionName;
+        script.ExitMotionAnimName = motion->exitMotionName;
+    }
+    if (auto const facial = facials[line.FacialId])
+    {
+        script.EnterFaceAnimName = facial->enterFaceName;
+        script.LoopFaceAnimName = facial->loopFaceName;
+        script.ExitFaceAnimName = facial->exitFaceName;
+    }
+    return script;
+}
+
+}
+
+StageRegistries BuildRegistries(AppTableMgr const& tables, Services::DyeingService& dyeingService,
+    List<Shared<CharacterModel>> const& characters, List<IllustrationModel> const& userIllustrations)
+{
+    return {
+        .Backgrounds = BuildBackgroundRegistry(tables.BackgroundTable().GetRowDataAll()),
+        .Characters = BuildCharacterRegistry(tables.SpinePartsTable(), dyeingService, characters),
+        .BGMs = BuildBGMRegistry(tables.BGMTable().GetRowDataAll()),
+        .BGEffects = BuildBgEffectRegistry(tables.BGEffectTable().GetRowDataAll()),
+        .TextPrinters = BuildTextPrinterRegistry(tables.TextPrinterTable()),
+        .Illustrations = BuildIllustrationRegistry(tables.IllustrationTable(), userIllustrations),
+        .TitleCovers = BuildTitleCoverRegistry(tables.EpisodeTitleTable()),
+    };
+}
+
+CharacterRegistry BuildCharacterRegistry(
+    SpinePartsTable const& partsTable, Services::DyeingService& dyeingService, List<Shared<CharacterModel>> const& characters)
+{
+    CharacterRegistry registry;
+    for (auto const& character : characters)
+    {
+        auto const rig = character ? partsTable.GetBoneRowData(character->GenderType) : nullptr;
+        if (!HasPath(rig))
+            continue;
+
+        SpineCharacterMetadata metadata(character->Id, character->Name, rig->path);
+        for (auto const& part : character->Parts)
+        {
+            if (auto const row = part && part->Index() >= 1 ? partsTable[part->Index()] : nullptr; HasPath(row))
+                metadata.AddPart(row, DyeOf(part->DyeingColor(), *row, dyeingService));
+        }
+        registry.Add(std::move(metadata));
+    }
+    return registry;
+}
+
+BackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const& rows)
+{
+    BackgroundRegistry registry;
+    for (auto const& row : rows)
+    {
+        auto metadata = row ? DescribeBackground(*row) : std::nullopt;
+        if (!metadata)
+            continue;
+        metadata->ColorToActive = row->ColorToActive();
+        metadata->ColorToDeactive = row->ColorToDeactive();
+        registry.Add(std::move(*metadata));
+    }
+    return registry;
+}
+
+BGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const& rows)
+{
+    BGEffectRegistry registry;
+    for (auto const& row : rows)
+    {
+        if (row)
+            registry.Add(BGEffectMetadata(row->index, row->localKey, ClassOf<BGEffect>(), Packaged(row->path)));
+    }
+    return registry;
+}
+
+BGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const& rows)
+{
+    BGMRegistry registry;
+    for (auto const& row : rows)
+    {
+        if (row)
+            registry.Add(BGMMetadata(row->index, row->localKey, ClassOf<BGM>(), Packaged(row->path)));
+    }
+    return registry;
+}
+
+TextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const& table)
+{
+    TextPrinterRegistry registry;
+    for (auto const& row : table.GetRowDataAll())
+    {
+        auto const add = [&](StageClass<ITextPrinter> printer)
+        { registry.Add(TextPrinterMetadata(row->index, row->templatePath, printer, Packaged(row->templatePath))); };
+        if (row->textPrinterType == EpisodeTextPrinterType::Dialogue)
+            add(ClassOf<DialogueTextPrinter>());
+        else if (row->textPrinterType == EpisodeTextPrinterType::Narration)
+            add(ClassOf<NarrationTextPrinter>());
+    }
+    return registry;
+}
+
+IllustrationRegistry BuildIllustrationRegistry(IllustrationTable const& table, List<IllustrationModel> const& userIllustrations)
+{
+    IllustrationRegistry registry;
+    for (auto const& row : table.GetRowDataAll())
+        registry.Add(IllustrationMetadata({ImageSourceType::Template, row->index}, ClassOf<Illustration>(), Packaged(row->path)));
+    for (auto const& uploaded : userIllustrations)
+    {
+        SingleResourceRegistry const address{ResourceProviderType::S3Image, uploaded.Url};
+        registry.Add(IllustrationMetadata({ImageSourceType::Url, uploaded.Id}, ClassOf<Illustration>(), address));
+    }
+    return registry;
+}
+
+TitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const& table)
+{
+    TitleCoverRegistry registry;
+    for (auto const& row : table.GetRowDataAll())
+        registry.Add(TitleCoverMetadata(row->index, row->templatePath, ClassOf<TitleCover>(), Packaged(row->templatePath)));
+    return registry;
+}
+
+std::optional<IEpisodeScript> Convert(
+    IEpisodeScriptModel const& stored, AnimationMotionTable const& motions, AnimationFacialTable const& facials)
+{
+    if (auto const* const line = stored.As<BackgroundScriptModel>())
+    {
+        return BackgroundEpisodeScript{
+            .ScriptId = line->ScriptId,
+            .OrderId = line->OrderId,
+            .Id = line->BackgroundId,
+            .BgmId = line->BgmId,
+            .KeepCharacter = line->KeepCharacter,
+            .EffectId = line->EffectId,
+            .Transition = line->IsTransition,
+        };
+    }
+    if (auto const* const line = stored.As<CharacterScriptModel>())
+        return ConvertSpeech(*line, motions, facials);
+    if (auto const* const line = stored.As<NarrationScriptModel>())
+        return NarrationEpisodeScript{line->ScriptId, line->OrderId, line->TextPrinterId, line->Text};
+    if (auto const* const line = stored.As<IllustrationScriptModel>())
+        return IllustrationEpisodeScript{line->ScriptId, line->OrderId, line->Source.Type, line->Source.Id};
+    return std::nullopt;
+}
+
+}
