@@ -3,6 +3,7 @@
 #include "engine/layout/Instantiate.h"
 #include "engine/layout/StyleSheet.h"
 #include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
 #include "tools/journey/Journey.h"
 
 // The commands for time, pictures and the device, and the program that starts nothing.
@@ -64,6 +65,7 @@ void ShowLayout(Journey& journey, Step& step)
 
 RegisterCommand const commands[] = {
     {"seconds", [](Journey& journey, Step& step) { journey.PassSeconds(step.Number()); }},
+    {"leap", [](Journey&, Step& step) { Frame::Step(step.Number()); }},
     {"picture", TakePicture},
     {"screen", SetScreen},
     {"keyboard", SetKeyboard},
