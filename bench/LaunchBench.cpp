@@ -1,3 +1,4 @@
+#include "bench/RunUntilScene.h"
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/host/Application.h"
@@ -7,26 +8,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include <thread>
-
 namespace Plumvine
 {
 
 namespace
 {
-
-// Frames come at the pace of a display, as they do in a window: the start-up mostly waits for them. False when the scene never comes.
-bool RunUntilScene(std::string_view name)
-{
-    constexpr int longestWait = 600;
-    for (int frame = 0; frame < longestWait && LocalApp::SceneName() != name; ++frame)
-    {
-        auto const next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
-        Frame::Step(1.0f / 60);
-        std::this_thread::sleep_until(next);
-    }
-    return LocalApp::SceneName() == name;
-}
 
 // With the content downloaded by an earlier launch, up to the drawn login screen. Loading the program and opening a window are left out.
 void LaunchToLogin(benchmark::State& state)

@@ -96,9 +96,13 @@ public:
             auto requestLine = step.Text();
             m_app.FailNext(std::move(requestLine), ReadEnum<ErrorCode>(step));
         }
+        else if (step.Accept("publishes"))
+        {
+            m_app.PublishCopies(static_cast<int>(step.Number()));
+        }
         else
         {
-            throw std::runtime_error("the server knows stop, start, set and fails");
+            throw std::runtime_error("the server knows stop, start, set, fails and publishes");
         }
     }
 

@@ -110,6 +110,24 @@ void LocalApp::StartServer()
     m_server = std::make_unique<Server::DevelopmentServer>(m_serverOptions);
 }
 
+void LocalApp::PublishCopies(int count) const
+{
+    constexpr int firstId = 9000;
+    auto& server = RunningServer();
+    auto const library = server.Snapshot();
+    auto novel = library.at("novels").at("9");
+    auto episode = library.at("episodes").at("901");
+    for (int number = 1; number <= count; ++number)
+    {
+        auto const id = firstId + number;
+        novel.update({{"id", id}, {"title", fmt::format("견본 {}", number)}, {"openedAt", count - number}, {"viewCount", 0}});
+        novel["recentViews"].clear();
+        episode.update({{"id", id}, {"novelId", id}});
+        server.Set(fmt::format("/novels/{}", id), novel);
+        server.Set(fmt::format("/episodes/{}", id), episode);
+    }
+}
+
 void LocalApp::FailNext(std::string requestLine, ErrorCode code)
 {
     std::scoped_lock const lock(m_mutex);

@@ -38,6 +38,9 @@ public:
     void StopServer();
     void StartServer();
 
+    // For lists of several pages: free novels "견본 1", "견본 2" and so on, each older than the one before and than the sample library.
+    void PublishCopies(int count) const;
+
     // The server refuses the next request of this form, such as "GET /setting".
     void FailNext(std::string requestLine, ErrorCode);
 

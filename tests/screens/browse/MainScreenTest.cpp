@@ -1,0 +1,116 @@
+#include "screens/browse/MainScreen.h"
+
+#include "app/platform/AndroidNotificationsService.h"
+#include "app/services/ContentService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "models/account/ServerSettingModel.h"
+#include "screens/browse/MainScreenParameter.h"
+#include "screens/browse/NovelCategoryAdapter.h"
+#include "screens/browse/NovelListScreenUIParameter.h"
+#include "screens/browse/NovelRankingVerticalListView.h"
+#include "screens/browse/RecommendationLists.h"
+#include "screens/common/navigation/CommonTopView.h"
+#include "tests/engine/support/LogCapture.h"
+#include "tests/screens/support/ScriptedPages.h"
+#include "tests/screens/support/SignedInFixture.h"
+#include "ui/controls/icons/NavigatorIconButtonWidget.h"
+
+#include <gmock/gmock.h>
+
+namespace Plumvine::Screens
+{
+
+using namespace Plumvine::Testing;
+
+namespace
+{
+
+class MainScreenTest : public SignedInFixture
+{
+protected:
+    MainScreenTest()
+    {
+        App::Register(ServerSettingModel());
+        App::Register<Services::INotificationService>(Make<Services::AndroidNotificationsService>(nullptr));
+    }
+
+    void Open()
+    {
+        m_service->ShowSceneUI<MainScreen>();
+        m_screen = &m_service->CurrentScene()->Node();
+    }
+
+    void Prefetch() const { ASSERT_TRUE(Await(App::Get<Services::ContentService>()->FetchNovels(20)).IsOk()); }
+    float Opacity() const { return m_screen->Child("canvasGroup")->Opacity(); }
+
+    template<class Outer, class Inner>
+    Ref<Button> ButtonOf() const
+    {
+        return m_screen->FindDown<Outer>()->Node().template FindDown<Inner>()->Node().template FindDown<Button>();
+    }
+
+    Ref<SceneObject> m_screen;
+};
+
+TEST_F(MainScreenTest, AppearsWhenItsListsHaveAnsweredEvenWithFailures)
+{
+    for (auto const* const request : {"GET /content/novels/recorded", "GET /content/novels/new", "GET /operation/event/banners/main"})
+        m_server.FailNext(request);
+    Open();
+    EXPECT_EQ(Opacity(), 0);
+    Settle();
+    StepSeconds(0.2);
+    EXPECT_EQ(Opacity(), 1);
+    EXPECT_EQ(m_server.TakeGlobalErrors().size(), 3u);
+}
+
+TEST_F(MainScreenTest, TheReminderNeverShowsOverAnotherScreen)
+{
+    SignIn(Sample::newReader);
+    Prefetch();
+    ScriptedPages pages;
+    auto const cover
+        = [&] { m_service->ShowSceneUI<RecentlyPublishedNovelListScreen>({.ListViewParam = {.OnFetchAsync = pages.Source()}}); };
+
+    Open();
+    cover();
+    Settle();
+    EXPECT_TRUE(m_service->Popups().empty()) << "the answer came late";
+
+    m_service->BackSceneUI();
+    Settle();
+    EXPECT_EQ(m_service->Popups().size(), 1u);
+    cover();
+    StepSeconds(0.5);
+    EXPECT_TRUE(m_service->Popups().empty());
+}
+
+TEST_F(MainScreenTest, EachButtonAsksForItsScreen)
+{
+    Prefetch();
+    Open();
+    Settle();
+    StepSeconds(0.3);
+    for (auto const& [button, scene] : std::initializer_list<std::pair<Ref<Button>, std::string>>{
+             {ButtonOf<CommonTopView, NavigatorIconButtonWidget>(), "SearchNovelListScreen"},
+             {ButtonOf<NovelRecentlyReadHorizontalListView, ListMoreButtonWidget>(), "NovelListScreen_Library"},
+             {ButtonOf<NovelRecentlyReadHorizontalListView, NovelListItemView>(), "ContentNovelScreen"},
+             {ButtonOf<NovelRecentlyPublishedHorizontalListView, ListMoreButtonWidget>(), "RecentlyPublishedNovelListScreen"},
+             {ButtonOf<NovelCategoryAdapter, Button>(), "NovelListScreen_Category"},
+             {ButtonOf<NovelRankingVerticalListView, ListMoreButtonWidget>(), "NovelListScreen_Ranking"},
+             {ButtonOf<RecommendationLists, NovelListItemView>(), "ContentNovelScreen"},
+         })
+    {
+        LogCapture const log;
+        button->Click();
+        if (m_service->CurrentScene()->ClassName() == scene)
+            m_service->BackSceneUI();
+        else
+            EXPECT_THAT(log.Lines(), testing::ElementsAre(scene + " can't be opened yet"));
+    }
+}
+
+}
+
+}
