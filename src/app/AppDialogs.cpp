@@ -8,6 +8,7 @@
 #include "ui/dialogs/DefaultTextContentView.h"
 #include "ui/dialogs/DefaultTitleView.h"
 #include "ui/dialogs/DialogPopup.h"
+#include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::AppDialogs
 {
@@ -32,6 +33,16 @@ Ref<UIPopup> ShowAlert(UIService& service, std::string_view text, std::string_vi
 Ref<UIPopup> ShowFarewell(UIService& service, std::string_view text, std::string_view buttonKey)
 {
     return ShowAlert(service, text, buttonKey, {&service, [] { Platform::Get().Quit(); }});
+}
+
+void ConfirmExit(UIService& service)
+{
+    service.ShowPopupUI<NoticePopup>({
+        .TitleText = UIService::GetString("COMMON_TEXT_EXIT"),
+        .MessageText = UIService::GetString("COMMON_TEXT_EXIT_GUIDE"),
+        .Cancelable = true,
+        .OnClickConfirm = {&service, [] { Platform::Get().Quit(); }},
+    });
 }
 
 void ReportStartFailure(UIService& service, std::exception_ptr const& failure)

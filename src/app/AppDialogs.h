@@ -22,6 +22,9 @@ Ref<UIPopup> ShowAlert(UIService&, std::string_view text, std::string_view butto
 // An alert that ends the app.
 Ref<UIPopup> ShowFarewell(UIService&, std::string_view text, std::string_view buttonKey);
 
+// What the back key asks on a first screen.
+void ConfirmExit(UIService&);
+
 // Logs why the app cannot start, and tells the user.
 void ReportStartFailure(UIService&, std::exception_ptr const&);
 

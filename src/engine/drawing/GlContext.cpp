@@ -87,3 +87,9 @@ void GlContext::Open(std::string const& title)
 }
 
 }
+
+// With a display but no session bus, SDL's attempt to reach that bus leaves memory behind in a library that only SDL uses.
+extern "C" char const* __lsan_default_suppressions() // NOLINT(bugprone-reserved-identifier): the leak check asks for this name.
+{
+    return "leak:libdbus-1.so";
+}

@@ -1,12 +1,12 @@
 #include "screens/browse/MainScreen.h"
 
+#include "app/AppDialogs.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
 #include "core/App.h"
 #include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/StyleSheet.h"
-#include "engine/platform/Platform.h"
 #include "engine/tasks/Combinators.h"
 #include "engine/tween/Tween.h"
 #include "screens/browse/CategoryNovelsScreenUIParameter.h"
@@ -24,7 +24,6 @@
 #include "ui/UIService.h"
 #include "ui/dialogs/BottomToastPopup.h"
 #include "ui/dialogs/BottomToastPopupParameter.h"
-#include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::Screens
 {
@@ -74,12 +73,7 @@ void MainScreen::OnSetup(UIParameter const& parameter)
 
 void MainScreen::OnClose()
 {
-    Service().ShowPopupUI<NoticePopup>({
-        .TitleText = GetString("COMMON_TEXT_EXIT"),
-        .MessageText = GetString("COMMON_TEXT_EXIT_GUIDE"),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [] { Platform::Get().Quit(); }},
-    });
+    AppDialogs::ConfirmExit(Service());
 }
 
 void MainScreen::OnShow()

@@ -1,10 +1,8 @@
 #include "screens/start/login/LoginScreen.h"
 
+#include "app/AppDialogs.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/platform/Platform.h"
 #include "screens/start/login/LoginView.h"
-#include "ui/UIService.h"
-#include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::Screens
 {
@@ -25,12 +23,7 @@ void LoginScreen::OnShow()
 
 void LoginScreen::OnClose()
 {
-    Service().ShowPopupUI<NoticePopup>({
-        .TitleText = GetString("COMMON_TEXT_EXIT"),
-        .MessageText = GetString("COMMON_TEXT_EXIT_GUIDE"),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [] { Platform::Get().Quit(); }},
-    });
+    AppDialogs::ConfirmExit(Service());
 }
 
 }
