@@ -9,11 +9,24 @@
 #include <mutex>
 #include <thread>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace Trellis
 {
 
 namespace
 {
+
+// Left to itself, the allocator learns to serve picture-sized blocks from the heap of the worker that asks, and keeps them when they are
+// freed: up to 125 MB after one episode. With a fixed threshold they go back to the system.
+void ReturnLargeBlocksWhenFreed()
+{
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
+}
 
 // Made and destroyed on the main thread, so that what the work has captured is released there.
 struct Job
@@ -30,6 +43,7 @@ class WorkerPool : public Object
 public:
     WorkerPool()
     {
+        ReturnLargeBlocksWhenFreed();
         Frame::On(FramePhase::Deliver).Connect(this, [this] { Deliver(); });
         auto const count = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
         while (m_threads.size() < count)

@@ -78,11 +78,13 @@ TEST_F(SpineCharacterTest, StartsHiddenThenStandsLoweredScaledAndTintedOnTheStag
     Await(character->ChangeScaleAsync({1.1f, 1.1f, 1}, {}));
     Await(character->ChangePositionAsync({9, 0, 0}, {2, 0, 0}, {}));
     Await(character->ChangeTintColorAsync({0.5f, 0.5f, 0.5f, 1}, {}));
-    EXPECT_FLOAT_EQ(character->Scale().Y, 0.66f);
+    auto const& configuration = engine->GetConfiguration();
+    auto const scale = 1.1f * configuration.SpineCharacterScaleRatio;
+    EXPECT_FLOAT_EQ(character->Scale().Y, scale);
     EXPECT_EQ(character->Position(), (Vec3{9, 0, 0}));
 
-    // The forehead lies 14.5 units above the rig's origin, which is lowered by 11; the stage starts at a zoom of 1.3.
-    auto const forehead = Vec2{2, (14.5f - 11) * 0.66f} * 1.3f * 10;
+    // The forehead lies 14.5 units above the rig's origin, which is lowered; the stage starts at a zoom of 1.3.
+    auto const forehead = Vec2{2, (14.5f + configuration.SpineCharacterYOffset) * scale} * 1.3f * 10;
     EXPECT_THAT(Application::Capture().Pixel(96 + static_cast<int>(forehead.X), 54 - static_cast<int>(forehead.Y)),
         LooksLike(Color{0.5f, 0, 0, 1}));
 }

@@ -51,7 +51,7 @@ TEST_F(BackLog, OpensAtItsEndAndFollowsThePlaybackUnlessItIsDragged)
     StepFrames();
     Tap(Shown("logButton"));
     StepSeconds(0.3);
-    auto const list = m_ui->Popups().at(0)->Node().FindDown<ViewerLogScrollAdapter>();
+    auto const list = m_service->Popups().at(0)->Node().FindDown<ViewerLogScrollAdapter>();
     EXPECT_EQ(list->ItemCount(), 21);
     EXPECT_NEAR(list->DistanceToEnd(), 0, 1);
 
@@ -70,22 +70,22 @@ TEST_F(BackLog, OpensAtItsEndAndFollowsThePlaybackUnlessItIsDragged)
     EXPECT_NEAR(list->Position(), position, 1);
     ReleasePointer();
 
-    m_ui->OnClickBackKey();
-    EXPECT_THAT(m_ui->Popups(), IsEmpty());
+    m_service->OnClickBackKey();
+    EXPECT_THAT(m_service->Popups(), IsEmpty());
 }
 
 TEST_F(BackLog, OneThatOpenedEmptyShowsTheLinesThatCome)
 {
     auto const script = Script({BackgroundEpisodeScript{.Id = 1}, NarrationEpisodeScript{.TextPrinterId = 101, .Text = "Rain"}}, 1);
     m_view->OpenLogView(script, {});
-    EXPECT_THAT(m_ui->Popups(), IsEmpty());
+    EXPECT_THAT(m_service->Popups(), IsEmpty());
 
     auto const play = m_view->PlayAsync(Registries(), script, 0, std::nullopt, {});
     StepUntil([&] { return m_view->State() == EpisodePlayerViewState::Playing; });
     m_view->OpenLogView(script, {});
     RunToWait();
     StepSeconds(0.3);
-    EXPECT_THAT(TextsIn(m_ui->Popups().at(0)->Node()), Contains(HasSubstr("Rain")));
+    EXPECT_THAT(TextsIn(m_service->Popups().at(0)->Node()), Contains(HasSubstr("Rain")));
 }
 
 }

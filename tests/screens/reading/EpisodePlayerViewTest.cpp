@@ -34,7 +34,7 @@ protected:
 
     std::string Percentage() const { return TextsIn(Shown("percentageText")).at(0); }
     bool IsMenuOpen() const { return m_view->Node().Child("playerArea/menu/menuWidget")->IsActive(); }
-    bool HasGround() const { return m_ui->SceneCanvas().Node().Child("DefaultBack")->Find<Image>()->IsEnabled(); }
+    bool HasGround() const { return m_service->SceneCanvas().Node().Child("DefaultBack")->Find<Image>()->IsEnabled(); }
     static Engine& StageEngine() { return *Stage().Find<Engine>(); }
 };
 
@@ -208,13 +208,13 @@ TEST_F(PlayerView, FitsTheStageToEveryShapeOfScreen)
 TEST_F(PlayerView, EveryWayOutOfFullScreenRestoresTheApp)
 {
     CanvasScaler const scaler{ScaleMode::MatchWidth, {1080, 2000}};
-    m_ui->SceneCanvas().SetScaler(scaler);
+    m_service->SceneCanvas().SetScaler(scaler);
     std::vector<bool> choices;
     std::function<void()> const waysOut[] = {[&] { Tap(Shown("screenModeButton")); }, [&] { CloseView(); }};
     for (auto const& leave : waysOut)
     {
         OpenView();
-        m_view->OnClickNormalScreenMode = {m_ui.Get(), [&](bool isFullScreen) { choices.push_back(isFullScreen); }};
+        m_view->OnClickNormalScreenMode = {m_service.Get(), [&](bool isFullScreen) { choices.push_back(isFullScreen); }};
         EnterFullScreen();
         auto const play = PlayNarration(1);
         EXPECT_TRUE(Platform::Get().IsFullScreen());
@@ -225,7 +225,7 @@ TEST_F(PlayerView, EveryWayOutOfFullScreenRestoresTheApp)
         leave();
         EXPECT_FALSE(Platform::Get().IsFullScreen());
         EXPECT_EQ(Platform::Get().ScreenSize(), PixelSize(1080, 1920));
-        EXPECT_EQ(m_ui->SceneCanvas().Scaler(), scaler);
+        EXPECT_EQ(m_service->SceneCanvas().Scaler(), scaler);
         EXPECT_TRUE(HasGround());
     }
     EXPECT_THAT(choices, ElementsAre(false));

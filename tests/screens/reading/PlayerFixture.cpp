@@ -7,6 +7,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/layout/Stack.h"
 #include "engine/text/Text.h"
+#include "foundation/assets/IAssetMgr.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "player/Engine.h"
 #include "player/commands/WaitInputCommand.h"
@@ -14,6 +15,8 @@
 
 namespace Plumvine::Screens
 {
+
+using namespace Services;
 
 namespace
 {
@@ -33,20 +36,18 @@ SceneObject* FindShown(SceneObject& node, std::string_view name)
 }
 
 PlayerFixture::PlayerFixture()
-    : m_tables(App::Get<AppTableMgr>())
-    , m_dyeing(Make<Services::DyeingService>(m_tables->PaletteTable()))
 {
-    App::Register(m_services.Server.Configuration());
-    Await(m_assets->InitializeAsync());
-    m_ui->SceneRoot().Add<Column>();
+    m_service->SceneRoot().Add<Column>();
     OpenView();
 }
 
 Owned<ViewerScreenPresenter> PlayerFixture::PresenterOf(int64_t episodeId, ViewerScreenPresenter::Start start)
 {
-    auto const novel = Await(m_services.Content->GetContentNovel(episodeId / 100, false)).Value();
-    auto const episode = Await(m_services.Content->GetContentEpisode(novel->Id, episodeId)).Value();
-    return Make<ViewerScreenPresenter>(m_tables, m_services.Content, m_dyeing, m_services.Characters, novel, episode, start);
+    auto const content = App::Get<ContentService>();
+    auto const novel = Await(content->GetContentNovel(episodeId / 100, false)).Value();
+    auto const episode = Await(content->GetContentEpisode(novel->Id, episodeId)).Value();
+    return Make<ViewerScreenPresenter>(
+        App::Get<AppTableMgr>(), content, App::Get<DyeingService>(), App::Get<CharacterService>(), novel, episode, start);
 }
 
 Owned<ViewerScreenPresenter> PlayerFixture::Fetch(int64_t episodeId)
@@ -59,8 +60,9 @@ Owned<ViewerScreenPresenter> PlayerFixture::Fetch(int64_t episodeId)
 void PlayerFixture::OpenView()
 {
     CloseView();
-    m_view = UIService::Load<EpisodePlayerView>(&m_ui->SceneRoot());
-    m_view->OnSetup(EpisodePlayerViewParameter{.MainCamera = Camera::Main(), .AssetMgr = m_assets, .SoundMgr = m_sound});
+    m_view = UIService::Load<EpisodePlayerView>(&m_service->SceneRoot());
+    m_view->OnSetup(
+        EpisodePlayerViewParameter{.MainCamera = Camera::Main(), .AssetMgr = App::Get<AssetManagement::IAssetMgr>(), .SoundMgr = m_sound});
     m_view->Show();
     StepFrames();
 }
@@ -88,9 +90,9 @@ IEpisodeScriptProvider PlayerFixture::Script(std::vector<IEpisodeScript> lines, 
     return {titleCoverId, "Novel", "Episode", std::move(numbered)};
 }
 
-StageRegistries PlayerFixture::Registries() const
+StageRegistries PlayerFixture::Registries()
 {
-    return EpisodePlayerUtility::BuildRegistries(*m_tables, *m_dyeing, {}, {});
+    return EpisodePlayerUtility::BuildRegistries(*App::Get<AppTableMgr>(), *App::Get<DyeingService>(), {}, {});
 }
 
 Task<> PlayerFixture::PlayNarration(int lineCount, CancellationToken token)

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "core/SoundMgr.h"
-#include "foundation/assets/ContentAssetMgr.h"
 #include "screens/reading/viewer/EpisodePlayerView.h"
 #include "screens/reading/viewer/ViewerScreenPresenter.h"
-#include "tests/app/support/TestServices.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/LogCapture.h"
-#include "ui/UIService.h"
+#include "tests/screens/support/SignedInFixture.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -25,14 +23,14 @@ using testing::IsEmpty;
 using testing::SizeIs;
 
 // A player view in a column on the app's canvas, with the services over the sample library.
-class PlayerFixture : public testing::Test
+class PlayerFixture : public SignedInFixture
 {
 protected:
     PlayerFixture();
 
     // It has not fetched anything yet.
-    Owned<ViewerScreenPresenter> PresenterOf(int64_t episodeId, ViewerScreenPresenter::Start = {});
-    Owned<ViewerScreenPresenter> Fetch(int64_t episodeId);
+    static Owned<ViewerScreenPresenter> PresenterOf(int64_t episodeId, ViewerScreenPresenter::Start = {});
+    static Owned<ViewerScreenPresenter> Fetch(int64_t episodeId);
 
     // In place of the one that was open.
     void OpenView();
@@ -41,7 +39,7 @@ protected:
     // The lines get their position as order id, and 100 more as script id.
     static IEpisodeScriptProvider Script(std::vector<IEpisodeScript> lines, int64_t titleCoverId = 0);
     // Those of the tables alone.
-    StageRegistries Registries() const;
+    static StageRegistries Registries();
     // Plays so many lines of narration without an end scene, up to the first wait.
     Task<> PlayNarration(int lineCount, CancellationToken = {});
     void RunToWait() const;
@@ -54,11 +52,6 @@ protected:
     static std::vector<std::string> TextsIn(SceneObject const&);
     static SceneObject& Stage();
 
-    TestServices m_services;
-    Ref<AppTableMgr> const m_tables;
-    Owned<Services::DyeingService> const m_dyeing;
-    Owned<UIService> const m_ui = Make<UIService>();
-    Owned<AssetManagement::ContentAssetMgr> const m_assets = Make<AssetManagement::ContentAssetMgr>();
     Owned<SoundMgr> const m_sound = Make<SoundMgr>();
     Ref<EpisodePlayerView> m_view;
 };

@@ -1,4 +1,5 @@
 #include "app/services/ContentService.h"
+#include "core/App.h"
 #include "engine/tasks/Frame.h"
 #include "player/IScriptPlayer.h"
 #include "tests/screens/reading/PlayerFixture.h"
@@ -19,9 +20,9 @@ class SampleLibrary : public PlayerFixture, public testing::WithParamInterface<i
 TEST_P(SampleLibrary, EveryEpisodePlaysFromItsFirstLineToItsLastWithoutAWarning)
 {
     LogCapture const log;
-    m_services.Server->Set(fmt::format("/novels/{}/paymentMethod", GetParam()), "Free");
-    auto const episodes
-        = Await(m_services.Content->GetContentEpisodes(GetParam(), EpisodeSortingOrder::ByOldestEpisodeNumber, 0, 99, true));
+    m_server->Set(fmt::format("/novels/{}/paymentMethod", GetParam()), "Free");
+    auto const episodes = Await(
+        App::Get<Services::ContentService>()->GetContentEpisodes(GetParam(), EpisodeSortingOrder::ByOldestEpisodeNumber, 0, 99, true));
     ASSERT_THAT(episodes.Value().Items, testing::Not(IsEmpty()));
 
     for (auto const& episode : episodes.Value().Items)

@@ -1,8 +1,8 @@
 #include "core/App.h"
 #include "engine/objects/Census.h"
+#include "foundation/assets/ContentAssetMgr.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/IllustrationTable.h"
-#include "player/commands/WaitInputCommand.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
 #include "tests/engine/support/Touch.h"
 #include "tests/screens/reading/PlayerFixture.h"
@@ -20,21 +20,13 @@ NarrationEpisodeScript Narration(std::string text)
     return {.TextPrinterId = 101, .Text = std::move(text)};
 }
 
-class TroubledEpisode : public PlayerFixture
-{
-protected:
-    StageRegistries RegistriesWithUploads(List<IllustrationModel> const& uploads) const
-    {
-        auto registries = Registries();
-        registries.Illustrations = EpisodePlayerUtility::BuildIllustrationRegistry(m_tables->IllustrationTable(), uploads);
-        return registries;
-    }
-};
+using TroubledEpisode = PlayerFixture;
 
 TEST_F(TroubledEpisode, GoesOnPastALineThatNamesWhatIsNotThereAndLogsWhichItIs)
 {
-    auto const address = m_services.Server->Address();
-    auto const registries = RegistriesWithUploads({{1, address + "/no/such.png"}, {2, "http://127.0.0.1:1/refused.png"}, {3, ""}});
+    auto registries = Registries();
+    registries.Illustrations = EpisodePlayerUtility::BuildIllustrationRegistry(App::Get<AppTableMgr>()->IllustrationTable(),
+        {{1, m_server->Address() + "/no/such.png"}, {2, "http://127.0.0.1:1/refused.png"}, {3, ""}});
     std::pair<char const*, IEpisodeScript> const cases[] = {
         {"character", CharacterEpisodeScript{.Id = unknown, .TextPrinterId = 1, .Text = "Hello"}},
         {"background", BackgroundEpisodeScript{.Id = unknown, .Transition = true}},
@@ -93,12 +85,6 @@ TEST_F(TroubledEpisode, AScriptThatWasCutStillComesToItsEnd)
 class ClosingTheView : public PlayerFixture
 {
 protected:
-    struct Remains
-    {
-        size_t Objects = Census::Objects();
-        size_t Coroutines = Census::Coroutines();
-    };
-
     ClosingTheView()
         : m_registries(Fetch(Sample::Episode(Sample::rainNovel, 1))->Registries())
         , m_script(Script(
@@ -116,8 +102,8 @@ protected:
     {
     }
 
-    // Plays up to a moment, closes the view there and tells what is left.
-    Remains CloseAfter(std::function<void()> const& reachMoment)
+    // Plays up to a moment, closes the view there and tells how many objects are left.
+    size_t CloseAfter(std::function<void()> const& reachMoment)
     {
         OpenView();
         m_view->AutoPlay().Set(true);
@@ -131,9 +117,10 @@ protected:
         Settle();
         StepSeconds(0.3); // The back log fades out.
         EXPECT_FALSE(m_sound->Source().Clip());
-        EXPECT_THAT(m_assets->HeldIds(), IsEmpty());
-        EXPECT_THAT(m_ui->Popups(), IsEmpty());
-        return {};
+        EXPECT_THAT(App::Get<AssetManagement::IAssetMgr>().As<AssetManagement::ContentAssetMgr>()->HeldIds(), IsEmpty());
+        EXPECT_THAT(m_service->Popups(), IsEmpty());
+        EXPECT_EQ(Census::Coroutines(), 0u);
+        return Census::Objects();
     }
 
     void RunToLine(int64_t orderId, double seconds) const
@@ -182,9 +169,7 @@ TEST_F(ClosingTheView, LeavesNothingBehindAtAnyMoment)
     for (auto const& [name, reach] : moments)
     {
         SCOPED_TRACE(name);
-        auto const remains = CloseAfter(reach);
-        EXPECT_EQ(remains.Objects, baseline.Objects);
-        EXPECT_EQ(remains.Coroutines, 0u);
+        EXPECT_EQ(CloseAfter(reach), baseline);
         EXPECT_THAT(log.Lines(), IsEmpty());
     }
 }

@@ -34,7 +34,7 @@ TEST_F(ViewerPresenter, FailsWithEitherOfItsRequests)
     for (auto const* const request : {"GET /content/novel/episode/scripts", "GET /workshop/novel/characters"})
     {
         auto const presenter = PresenterOf(episodeId);
-        m_services.Server.FailNext(request);
+        m_server.FailNext(request);
         EXPECT_FALSE(Await(presenter->FetchEpisodeScripts({}))) << request;
     }
 }
@@ -42,13 +42,13 @@ TEST_F(ViewerPresenter, FailsWithEitherOfItsRequests)
 TEST_F(ViewerPresenter, RecordsNoPositionBeforeTheFirstLine)
 {
     auto const presenter = Fetch(episodeId);
-    m_services.Server.TakeRequests();
+    m_server.TakeRequests();
     Await(presenter->CreateEpisodeRecord(m_view->CurrentScriptID(), m_view->CurrentOrderID()));
-    EXPECT_THAT(m_services.Server.TakeRequests(), IsEmpty());
+    EXPECT_THAT(m_server.TakeRequests(), IsEmpty());
 
     auto const& line = presenter->EpisodeScriptProvider().Get(5);
     Await(presenter->CreateEpisodeRecord(ScriptIdOf(line), OrderIdOf(line)));
-    EXPECT_THAT(m_services.Server.TakeRequests(), Contains("POST /content/novel/episode/record"));
+    EXPECT_THAT(m_server.TakeRequests(), Contains("POST /content/novel/episode/record"));
 }
 
 }
