@@ -85,6 +85,25 @@ TEST_F(PlayerView, TellsWhereACancellationMetIt)
     EXPECT_EQ(m_view->State(), Cancelled);
 }
 
+TEST_F(PlayerView, AHiddenViewHidesItsStage)
+{
+    auto const play = PlayNarration(1);
+    m_view->Hide();
+    EXPECT_THAT(TextsIn(Stage()), IsEmpty());
+    m_view->Show();
+    EXPECT_THAT(TextsIn(Stage()), ElementsAre("line 0"));
+}
+
+TEST_F(PlayerView, WithoutACameraItSaysSoAndStillSwitchesItsMode)
+{
+    LogCapture const log;
+    auto const play = PlayNarration(1);
+    Camera::Main()->Node().Destroy();
+    EnterFullScreen();
+    EXPECT_THAT(log.Lines(), Contains("플레이어를 그리기 위한 카메라가 설정되어 있지 않습니다."));
+    EXPECT_TRUE(Platform::Get().IsFullScreen());
+}
+
 TEST_F(PlayerView, SeeksWhenTheSliderIsReleasedSomewhereElse)
 {
     auto play = PlayNarration(10);
