@@ -38,7 +38,8 @@ TEST(ValidatorJs, JudgesAddressesWithTheDefaults)
         {"", "example.com", "@example.com", "a@", "a@example", "a@example.c", "a@example.12", "a@[1.2.3.4]", ".a@example.com",
             "a.@example.com", "a..b@example.com", "a@b@example.com", "a b@example.com", "a@-b.com", "a@b-.com", "a@b_c.com", "a@b..com",
             "a@ｂ.com", "a@example.com.", "a@example.com\n", "a\n@example.com", "\"@example.com", "\"open@example.com", "\xff@example.com",
-            "Name <a@example.com>", Letters(65) + "@example.com", "a@" + Letters(64) + ".com", AddressOfLength(255)});
+            "a\xff<>@example.com", "a@example.com\xff/x", "Name <a@example.com>", Letters(65) + "@example.com", "a@" + Letters(64) + ".com",
+            AddressOfLength(255)});
 }
 
 TEST(ValidatorJs, OptionsWidenOrNarrowWhatPasses)

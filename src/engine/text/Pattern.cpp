@@ -1,5 +1,7 @@
 #include "engine/text/Pattern.h"
 
+#include "engine/text/Utf16.h"
+
 #define PCRE2_CODE_UNIT_WIDTH 8
 #include <fmt/format.h>
 #include <pcre2.h>
@@ -27,10 +29,24 @@ std::string Explain(int error)
 
 size_t AfterCharacter(std::string_view text, size_t offset)
 {
-    ++offset;
-    while (offset < text.size() && (static_cast<unsigned char>(text[offset]) & 0xC0) == 0x80)
-        ++offset;
+    if (offset == text.size())
+        return offset + 1;
+    NextCodePoint(text, offset);
     return offset;
+}
+
+// The library can search broken UTF-8 by itself, but then takes each broken byte for an end of the text, and anchors match there.
+std::string WithoutBrokenBytes(std::string_view text)
+{
+    constexpr char substitute = 0x1A;
+    std::string mended(text);
+    for (size_t next = 0; next < text.size();)
+    {
+        auto const start = next;
+        if (NextCodePoint(text, next) == replacementCharacter && next == start + 1)
+            mended[start] = substitute;
+    }
+    return mended;
 }
 
 }
@@ -39,7 +55,7 @@ Pattern::Pattern(std::string_view expression)
 {
     int error = 0;
     PCRE2_SIZE offset = 0;
-    constexpr uint32_t options = PCRE2_UTF | PCRE2_UCP | PCRE2_MATCH_INVALID_UTF | PCRE2_ALT_BSUX;
+    constexpr uint32_t options = PCRE2_UTF | PCRE2_UCP | PCRE2_ALT_BSUX;
     auto* const code = pcre2_compile(UnitsOf(expression), expression.size(), options, &error, &offset, nullptr);
     if (!code)
         throw std::invalid_argument(fmt::format("the pattern \"{}\" is not valid at {}: {}", expression, offset, Explain(error)));
@@ -71,7 +87,11 @@ std::optional<PatternMatch> Pattern::Find(std::string_view text, size_t from) co
     auto const* const code = static_cast<pcre2_code const*>(m_code.get());
     std::unique_ptr<pcre2_match_data, decltype(&pcre2_match_data_free)> const data(
         pcre2_match_data_create_from_pattern(code, nullptr), pcre2_match_data_free);
-    int const result = pcre2_match(code, UnitsOf(text), text.size(), from, 0, data.get(), nullptr);
+    auto const search
+        = [&](std::string_view subject) { return pcre2_match(code, UnitsOf(subject), subject.size(), from, 0, data.get(), nullptr); };
+    auto result = search(text);
+    if (result == PCRE2_ERROR_BADUTFOFFSET || (result >= PCRE2_ERROR_UTF8_ERR21 && result <= PCRE2_ERROR_UTF8_ERR1))
+        result = search(WithoutBrokenBytes(text));
     if (result == PCRE2_ERROR_NOMATCH)
         return std::nullopt;
     if (result < 0)

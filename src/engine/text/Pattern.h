@@ -20,8 +20,8 @@ struct PatternMatch
 };
 
 // A regular expression over UTF-8. Classes such as \w and \d are those of Unicode, \uXXXX is a code point, "(?i)" ignores case, and "$"
-// also matches before a last line feed ("\z" doesn't). Broken UTF-8 matches nothing. Compile it once: static Pattern const
-// digits("[0-9]+");
+// also matches before a last line feed ("\z" doesn't). A byte of broken UTF-8 counts as a control character.
+// Compile it once: static Pattern const digits("[0-9]+");
 class Pattern
 {
 public:

@@ -20,6 +20,8 @@ TEST(Pattern, ReplacesByCharactersNotBytes)
                  "b",
                  "a\xFF-"},
              {"^$", "", "-"},
+             {R"(\Aa\z)", "a\xFF", "a\xFF"},
+             {"[^a-z가-힣]", "가\xEA\xB0z", "가--z"},
          })
         EXPECT_EQ(Pattern(expression).Replace(text, "-"), expected) << expression;
 }

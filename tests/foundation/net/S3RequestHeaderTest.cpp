@@ -45,7 +45,8 @@ TEST(S3RequestHeader, GivesNoSignatureToAnybodyElse)
     for (auto const* const address : {"http://pictures.s3.ap-northeast-2.amazonaws.com/a",
              "https://others.s3.ap-northeast-2.amazonaws.com/a", "https://pictures.s3.ap-northeast-2.amazonaws.com.example.com/a",
              "https://pictures.s3.ap-northeast-2.amazonaws.com@example.com/a", "https://pictures.s3.mine.elb.amazonaws.com/a",
-             "https://example.com/pictures.s3.ap-northeast-2.amazonaws.com", "file:///a.png"})
+             "https://example.com/pictures.s3.ap-northeast-2.amazonaws.com",
+             "https://pictures.s3.ap-northeast-2.amazonaws.com%FF.example.com/a", "file:///a.png"})
         EXPECT_TRUE(S3RequestHeader::BuildRequestHeader(&s3, address).Headers.IsEmpty()) << address;
 
     EXPECT_TRUE(S3RequestHeader::BuildRequestHeader(nullptr, "https://pictures.s3.ap-northeast-2.amazonaws.com/a").Headers.IsEmpty());
