@@ -95,6 +95,23 @@ Task<> LocalStorageMgr::WriteAsync(std::string fileName, std::string typeName, J
                               RecordFiles& files) mutable { files.Write(fileName, typeName, std::move(record)); });
 }
 
+// The failure is logged where it happens: when the program ends, no frame is left to bring it back.
+void LocalStorageMgr::StartWrite(std::string fileName, std::string typeName, Json record)
+{
+    Run(m_backlog->Add(
+        [fileName = std::move(fileName), typeName = std::move(typeName), record = std::move(record)](RecordFiles& files) mutable
+        {
+            try
+            {
+                files.Write(fileName, typeName, std::move(record));
+            }
+            catch (std::exception const& error)
+            {
+                Log::Error("a record is not saved: {}", error.what());
+            }
+        }));
+}
+
 Task<> LocalStorageMgr::ReadAsync(std::string fileName, std::string typeName, std::function<void(Json const&)> reader)
 {
     return m_backlog->Add(
@@ -115,7 +132,7 @@ int64_t LocalStorageMgr::GetLastSaveAt(std::string const& fileName)
 {
     int64_t time = 0;
     if (!fileName.empty())
-        m_backlog->AddAndWait([&](RecordFiles const& files) { time = files.LastWriteTime(fileName); });
+        m_backlog->AddAndWait([&](RecordFiles& files) { time = files.LastWriteTime(fileName); });
     return time;
 }
 

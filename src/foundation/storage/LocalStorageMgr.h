@@ -40,7 +40,7 @@ public:
     void Save(std::string fileName, T const& data, CancellationToken const& token = {})
     {
         if (!token.IsCancelled())
-            Run(SaveAsync(std::move(fileName), data));
+            StartWrite(std::move(fileName), TypeName(typeid(T)), ToJson(data));
     }
 
     // Nothing when neither the record nor its backup can be used, and when the token is cancelled.
@@ -88,6 +88,7 @@ private:
 
     static std::string TypeName(std::type_info const&);
     Task<> WriteAsync(std::string fileName, std::string typeName, Json record);
+    void StartWrite(std::string fileName, std::string typeName, Json record);
     Task<> ReadAsync(std::string fileName, std::string typeName, std::function<void(Json const&)> reader);
     void Attach(SceneObject&, Callback<> save, float autoSaveIntervalSeconds);
 

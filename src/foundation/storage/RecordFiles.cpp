@@ -57,19 +57,39 @@ void RecordFiles::Write(std::string const& name, std::string const& typeName, Js
 {
     auto const text = ToText({{"type", typeName}, {"record", std::move(record)}});
     auto const plain = std::string(AsText(Crypto::Sha256(AsBytes(text)))) + text;
-    auto const file = FileOf(name, current);
     auto const fresh = FileOf(name, incoming);
     auto const& cipher = GetCipher();
 
     Files::Write(fresh, Crypto::EncryptAesCbc(AsBytes(plain), cipher.Key, cipher.Vector, Crypto::Padding::Zeros));
     StampWithNow(fresh);
+    Rotate(name);
+}
+
+void RecordFiles::Rotate(std::string const& name)
+{
+    auto const file = FileOf(name, current);
     if (IsWorthKeeping(file))
         Files::Move(file, FileOf(name, backup));
-    Files::Move(fresh, file);
+    Files::Move(FileOf(name, incoming), file);
+}
+
+// A whole incoming file is the newest version: its save was killed before the renaming.
+void RecordFiles::FinishInterruptedWrite(std::string const& name)
+{
+    try
+    {
+        if (auto const fresh = FileOf(name, incoming); Files::Exists(fresh) && IsWorthKeeping(fresh))
+            Rotate(name);
+    }
+    catch (FileError const& error)
+    {
+        Log::Warning("{}", error.what());
+    }
 }
 
 bool RecordFiles::Read(std::string const& name, std::string const& typeName, Reader const& reader)
 {
+    FinishInterruptedWrite(name);
     auto const file = FileOf(name, current);
     auto const first = Offer(file, typeName, reader);
     if (first == Attempt::Taken)
@@ -97,8 +117,9 @@ void RecordFiles::Remove(std::string const& name) const
         Files::Remove(FileOf(name, extension));
 }
 
-int64_t RecordFiles::LastWriteTime(std::string const& name) const
+int64_t RecordFiles::LastWriteTime(std::string const& name)
 {
+    FinishInterruptedWrite(name);
     for (auto const extension : {current, backup})
     {
         std::error_code missing;

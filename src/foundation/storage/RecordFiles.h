@@ -31,7 +31,7 @@ public:
     void Remove(std::string const& name) const;
 
     // In milliseconds from the Unix epoch; 0 when there is no record.
-    int64_t LastWriteTime(std::string const& name) const;
+    int64_t LastWriteTime(std::string const& name);
 
 private:
     struct Cipher
@@ -52,6 +52,8 @@ private:
     std::optional<std::string> Decipher(ByteSpan);
     Attempt Offer(Path const&, std::string const& typeName, Reader const&);
     bool IsWorthKeeping(Path const&);
+    void Rotate(std::string const& name);
+    void FinishInterruptedWrite(std::string const& name);
 
     Path m_folder;
     std::optional<Cipher> m_cipher;

@@ -144,4 +144,44 @@ TEST_F(LocalStorageMgrTest, SubscribersSaveAtTheirIntervalAndWhenAllAreToldTo)
     EXPECT_TRUE(Files::Exists(File));
 }
 
+TEST_F(LocalStorageMgrTest, ARecordThatCannotBeReadJustNowIsNotReplacedByItsBackup)
+{
+    Save("older");
+    Save("newer");
+    Files::Remove(File);
+    std::filesystem::create_symlink(File, File); // Opening a loop fails for every user, root included.
+    EXPECT_EQ(Load(), "older");
+    EXPECT_TRUE(std::filesystem::is_symlink(File));
+    EXPECT_TRUE(Files::Exists(Backup));
+}
+
+TEST_F(LocalStorageMgrTest, ASaveThatWasCutOffBeforeItsLastStepIsNotLost)
+{
+    for (auto const wasBackedUp : {false, true})
+    {
+        Storage->Remove("draft");
+        Save("older");
+        AdvanceWallClock(TimeSpan::FromMinutes(1));
+        Save("newest");
+        auto const savedAt = Storage->GetLastSaveAt("draft");
+        Files::Move(File, Paths::Data() / "draft.dat.new");
+        if (!wasBackedUp)
+            Files::Move(Backup, File);
+
+        EXPECT_EQ(Storage->GetLastSaveAt("draft"), savedAt);
+        EXPECT_EQ(Load(), "newest");
+        Files::Remove(File);
+        EXPECT_EQ(Load(), "older");
+    }
+}
+
+TEST_F(LocalStorageMgrTest, ASaveThatFailsWhileTheProgramEndsIsLogged)
+{
+    std::filesystem::create_directories(Paths::Data() / "draft.dat.new");
+    Storage->Save("draft", Draft{"lost"});
+    Storage->SaveAll();
+    Shutdown();
+    EXPECT_THAT(Log.Lines(), testing::ElementsAre(HasSubstr("draft.dat.new")));
+}
+
 }
