@@ -79,7 +79,7 @@ function(plumvine_tests layer)
     plumvine_closure(layers ${layer} ${ARG_WITH})
     plumvine_closure(supports ${layer})
     list(TRANSFORM supports APPEND _support)
-    target_link_libraries(${layer}_tests PRIVATE ${layers} ${supports})
+    target_link_libraries(${layer}_tests PRIVATE ${layers} ${supports} PkgConfig::Tls)
     gtest_discover_tests(${layer}_tests TEST_PREFIX ${layer}. DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 NO_PRETTY_VALUES
         PROPERTIES TIMEOUT 900)
 endfunction()

@@ -4,6 +4,7 @@ find_package(Boost 1.81 REQUIRED)
 find_package(nlohmann_json REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+pkg_check_modules(Tls REQUIRED IMPORTED_TARGET libssl)
 pkg_check_modules(System REQUIRED IMPORTED_TARGET
     sdl2 SDL2_image SDL2_mixer glesv2 freetype2 harfbuzz fontconfig libcurl pugixml libcrypto spdlog fmt libpcre2-8 libsecret-1)
 

@@ -83,11 +83,11 @@ AssetCatalog::AssetCatalog(std::vector<CatalogBundle> bundles)
     {
         Check(bundle);
         add(bundle.Key(), {&bundle});
-        summary += fmt::format("{} {} {}\n", bundle.Name, bundle.Hash, fmt::join(bundle.Labels, " "));
+        summary += fmt::format("{} {} {} {}\n", bundle.Name, bundle.Size, bundle.Hash, fmt::join(bundle.Labels, " "));
         for (auto const& asset : bundle.Assets)
         {
             add(asset.Key, {&bundle, &asset});
-            summary += fmt::format("{} {} {} {}\n", asset.Key, asset.File, asset.Scale, asset.Hash);
+            summary += fmt::format("{} {} {} {} {} {}\n", asset.Key, asset.File, asset.Scale, asset.Offset, asset.Size, asset.Hash);
         }
     }
     m_version = ContentHash(AsBytes(summary)).substr(0, 16);

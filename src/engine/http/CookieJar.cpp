@@ -19,6 +19,10 @@ namespace
 {
 
 constexpr std::string_view keyPurpose = "cookies";
+
+// Pictures come from any host, and the whole jar is written after each change. These are the least limits of RFC 6265.
+constexpr size_t longestCookie = 4096;
+constexpr int mostCookiesPerHost = 50;
 constexpr int64_t longestLifeSeconds = int64_t{400} * 24 * 60 * 60;
 
 int64_t NowInSeconds()
@@ -143,7 +147,8 @@ std::optional<CookieJar::Cookie> CookieJar::Parse(Url const& url, std::string_vi
 {
     auto const pieces = Split(header, ';');
     auto const [name, value] = SplitAtEquals(pieces.front());
-    if (name.empty() || !FitsInHeader(name) || !FitsInHeader(value))
+    auto const hasValue = pieces.front().find('=') != std::string_view::npos;
+    if (header.size() > longestCookie || name.empty() || !hasValue || !FitsInHeader(name) || !FitsInHeader(value))
         return std::nullopt;
 
     auto const folder = url.Path.substr(0, std::max<size_t>(url.Path.rfind('/'), 1));
@@ -170,10 +175,14 @@ void CookieJar::Put(Cookie cookie)
 {
     auto const same = std::ranges::find_if(m_cookies, [&](Cookie const& other)
         { return other.Host == cookie.Host && other.Name == cookie.Name && other.PathPrefix == cookie.PathPrefix; });
-    if (same == m_cookies.end())
-        m_cookies.push_back(std::move(cookie));
-    else
+    if (same != m_cookies.end())
+    {
         *same = std::move(cookie);
+        return;
+    }
+    if (std::ranges::count(m_cookies, cookie.Host, &Cookie::Host) >= mostCookiesPerHost)
+        m_cookies.erase(std::ranges::find(m_cookies, cookie.Host, &Cookie::Host));
+    m_cookies.push_back(std::move(cookie));
 }
 
 // At once rather than at the end of the run: a renewed token that a crash took along would sign the user out.

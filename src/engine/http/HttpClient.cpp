@@ -52,6 +52,7 @@ public:
 
     CookieJar Jar;
     HttpTimeouts Timeouts;
+    std::string TrustedCertificates;
 
 private:
     void Advance()
@@ -92,7 +93,7 @@ Client& TheClient()
 std::shared_ptr<HttpExchange> MakeExchange(HttpRequest request)
 {
     auto& client = TheClient();
-    return std::make_shared<HttpExchange>(std::move(request), client.Timeouts, client.Jar);
+    return std::make_shared<HttpExchange>(std::move(request), client.Timeouts, client.TrustedCertificates, client.Jar);
 }
 
 Task<HttpResponse> SendToServerAsync(HttpRequest request, CancellationToken token)
@@ -162,6 +163,11 @@ CookieJar& Cookies()
 void SetTimeouts(HttpTimeouts timeouts)
 {
     TheClient().Timeouts = timeouts;
+}
+
+void TrustOnly(std::string certificates)
+{
+    TheClient().TrustedCertificates = std::move(certificates);
 }
 
 }

@@ -31,6 +31,9 @@ CookieJar& Cookies();
 // In real time, whatever the clock of the frame loop does. They hold until Shutdown.
 void SetTimeouts(HttpTimeouts);
 
+// For tests: these certificates, in PEM form, take the place of the system's until Shutdown.
+void TrustOnly(std::string certificates);
+
 }
 
 }

@@ -28,9 +28,10 @@ bool IsOneLine(std::string_view text)
 
 }
 
-HttpExchange::HttpExchange(HttpRequest request, HttpTimeouts timeouts, CookieJar& cookies)
+HttpExchange::HttpExchange(HttpRequest request, HttpTimeouts timeouts, std::string trustedCertificates, CookieJar& cookies)
     : m_request(std::move(request))
     , m_timeouts(timeouts)
+    , m_trustedCertificates(std::move(trustedCertificates))
     , m_cookies(cookies)
     , m_url(Url::Parse(m_request.Address))
 {
@@ -64,6 +65,11 @@ CURL* HttpExchange::Begin()
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
     if (m_url->IsLoopback())
         curl_easy_setopt(handle, CURLOPT_PROXY, "");
+    if (!m_trustedCertificates.empty())
+    {
+        curl_blob const certificates{m_trustedCertificates.data(), m_trustedCertificates.size(), CURL_BLOB_COPY};
+        curl_easy_setopt(handle, CURLOPT_CAINFO_BLOB, &certificates);
+    }
     SetLimits();
     SetMethodAndBody();
     SetHeaders();

@@ -16,7 +16,7 @@ namespace Trellis
 class HttpExchange
 {
 public:
-    HttpExchange(HttpRequest, HttpTimeouts, CookieJar&);
+    HttpExchange(HttpRequest, HttpTimeouts, std::string trustedCertificates, CookieJar&);
     HttpExchange(HttpExchange const&) = delete;
     HttpExchange& operator=(HttpExchange const&) = delete;
 
@@ -37,6 +37,7 @@ private:
 
     HttpRequest m_request;
     HttpTimeouts m_timeouts;
+    std::string m_trustedCertificates; // Empty for the system's.
     CookieJar& m_cookies;
     std::optional<Url> m_url;
     int m_redirectsLeft = 10;

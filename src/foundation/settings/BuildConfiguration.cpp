@@ -20,7 +20,12 @@ Path PathIn(char const* environmentVariable)
     return value ? value : "";
 }
 
-// Empty when the address will do.
+// These two give an empty text when the address will do.
+std::string_view ProblemOfScheme(Url const& url)
+{
+    return url.IsSecure() || url.IsLoopback() ? "" : "a server on another machine needs https";
+}
+
 std::string_view ProblemOfServerAddress(std::string const& address)
 {
     if (address.empty())
@@ -30,7 +35,7 @@ std::string_view ProblemOfServerAddress(std::string const& address)
         return "it is no http or https address";
     if (url->Path != "/" || address.ends_with('/') || address.find_first_of("?#") != std::string::npos)
         return "it must end with the host or the port";
-    return url->IsSecure() || url->IsLoopback() ? "" : "a server on another machine needs https";
+    return ProblemOfScheme(*url);
 }
 
 }
@@ -59,6 +64,10 @@ BuildConfiguration BuildConfiguration::Read(Path const& file)
         auto configuration = FromJson<BuildConfiguration>(ParseJson(AsText(*content)));
         if (auto const problem = ProblemOfServerAddress(configuration.Server.Uri); !problem.empty())
             throw JsonError(std::string(problem), "server.uri");
+
+        // Content holds shaders and layouts, and only the connection vouches for its catalog.
+        if (auto const source = Url::Parse(configuration.ContentSource); source && !ProblemOfScheme(*source).empty())
+            throw JsonError(std::string(ProblemOfScheme(*source)), "contentSource");
         return configuration;
     }
     catch (JsonError const& error)

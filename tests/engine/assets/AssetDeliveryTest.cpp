@@ -204,6 +204,8 @@ TEST_P(AssetDeliveryTest, ABrokenCatalogIsRefusedAndTheLastGoodOneStays)
              {R"("offset":5)", R"("offset":18446744073709551615)", "outside its bundle"},
              {R"("key":"Texts/b")", R"("key":"Texts/a")", "twice"},
              {R"("key":"Texts/b")", R"("key":"Texts/c")", "version"},
+             {R"("offset":5)", R"("offset":4)", "version"},
+             {R"("size":11)", R"("size":12)", "version"},
              {R"("size":11)", R"("size":[])", "bundles[0].size"},
              {R"("format":1)", R"("format":2)", "format"},
              {"]}]}", "", "broken"},

@@ -144,6 +144,22 @@ TEST_F(HttpClientTest, CookiesFollowTheirAttributesAndOutlastTheRunEnciphered)
     EXPECT_EQ(CookiesSentTo("/"), "");
 }
 
+TEST_F(HttpClientTest, NoHostCanFloodTheJarOrPushOutTheCookiesOfAnother)
+{
+    HttpClient::Cookies().Set("https://example.com", "REFRESH", "kept");
+    ScriptedServer::Reply flood;
+    for (int i = 0; i < 200; ++i)
+        flood.Headers.Add("Set-Cookie", fmt::format("c{}=1", i));
+    for (auto const& broken : {"long=" + std::string(5000, 'x'), std::string("bare"), std::string("=nameless"), std::string("a=\x01")})
+        flood.Headers.Add("Set-Cookie", broken);
+    Server.On("/flood", flood);
+    Send("/flood");
+
+    auto const sent = CookiesSentTo("/");
+    EXPECT_THAT(sent, testing::AllOf(testing::StartsWith("c150=1; "), testing::EndsWith("; c199=1")));
+    EXPECT_EQ(HttpClient::Cookies().Find("https://example.com", "REFRESH"), "kept");
+}
+
 TEST_F(HttpClientTest, ADamagedCookieFileIsAnEmptyJar)
 {
     Files::WriteText(Paths::Data() / "cookies.dat", std::string(100, 'x'));

@@ -52,6 +52,7 @@ TEST(BuildConfiguration, SaysWhatIsWrongWithoutQuotingIt)
              {R"({"server": {"uri": "https://example.com/"}})", "must end with the host"},
              {R"({"server": {"uri": "https://example.com/hush"}})", "must end with the host"},
              {R"({"server": {"uri": "http://example.com"}})", "needs https"},
+             {R"({"server": {"uri": "https://example.com"}, "contentSource": "http://example.com/hush"})", "contentSource: a server"},
          })
     {
         Files::WriteText(file, text);
