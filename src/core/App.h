@@ -10,7 +10,7 @@ namespace Corvelle
 
 // Where screens, presenters and views find the services. Shutdown empties it after the scene is gone.
 //
-// Register takes the type of the entry as its argument, Register<IAssetMgr>(Make<AddressablesAssetMgr>()), or else uses the type of what
+// Register takes the type of the entry as its argument, Register<IAssetMgr>(Make<ContentAssetMgr>()), or else uses the type of what
 // it is given. It returns a reference to that.
 class App
 {

@@ -48,6 +48,12 @@ T SafePeek(std::list<T> const& stack, std::type_identity_t<T> defaultValue = {})
 }
 
 template<class T>
+void SafePush(std::list<T>& stack, std::type_identity_t<T> value)
+{
+    stack.push_front(std::move(value));
+}
+
+template<class T>
 T SafePop(std::list<T>& stack, std::type_identity_t<T> defaultValue = {})
 {
     if (stack.empty())
@@ -84,10 +90,16 @@ std::vector<T>& Shuffle(std::vector<T>& list)
 
 // The list is sorted ascending; the item goes behind those that equal it.
 template<class T, class Less = std::ranges::less>
+int FindInsertIndexWithBinarySearch(std::vector<T> const& list, std::type_identity_t<T> const& item, Less less = {})
+{
+    return static_cast<int>(std::ranges::upper_bound(list, item, less) - list.begin());
+}
+
+template<class T, class Less = std::ranges::less>
 void BinaryInsert(std::vector<T>& list, std::type_identity_t<T> item, Less less = {})
 {
-    auto const position = std::ranges::upper_bound(list, item, less);
-    list.insert(position, std::move(item));
+    auto const index = FindInsertIndexWithBinarySearch(list, item, less);
+    list.insert(list.begin() + index, std::move(item));
 }
 
 // The list is sorted ascending by what the selector gives; -1 when no element has the key.

@@ -26,6 +26,11 @@ constexpr Vec3 WithZ(auto vector, float z)
     return {vector.X, vector.Y, z};
 }
 
+constexpr Vec2 ScaleWith(Vec2 vector, Vec2 scale)
+{
+    return vector * scale;
+}
+
 // On each axis the bounds may come in either order.
 constexpr Vec2 ClampBetween(Vec2 vector, Vec2 a, Vec2 b)
 {
@@ -37,12 +42,27 @@ constexpr float GetAspectRatio(Rect rect)
     return rect.Width / rect.Height;
 }
 
+constexpr Vec2 GetBottomLeft(Rect rect)
+{
+    return rect.Min();
+}
+
+constexpr Vec2 GetTopRight(Rect rect)
+{
+    return rect.Max();
+}
+
 namespace EdgeInsets
 {
 
 constexpr Insets All(float value)
 {
     return {value, value, value, value};
+}
+
+constexpr Insets From(float left, float top, float right, float bottom)
+{
+    return {left, top, right, bottom};
 }
 
 constexpr Insets Symmetric(float vertical, float horizontal)

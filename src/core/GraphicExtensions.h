@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ColorExtensions.h"
 #include "core/Namespaces.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -18,6 +19,21 @@ inline void SetColorA(Ref<Graphic> const& graphic, float alpha)
 {
     if (graphic)
         graphic->SetAlpha(alpha);
+}
+
+inline void SetColorR(SpriteRenderer& renderer, float red)
+{
+    renderer.SetColour(WithR(renderer.Colour(), red));
+}
+
+inline void SetColorG(SpriteRenderer& renderer, float green)
+{
+    renderer.SetColour(WithG(renderer.Colour(), green));
+}
+
+inline void SetColorB(SpriteRenderer& renderer, float blue)
+{
+    renderer.SetColour(WithB(renderer.Colour(), blue));
 }
 
 inline void SetColorA(SpriteRenderer& renderer, float alpha)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Shutdown.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 
 #include <pugixml.hpp>
@@ -9,11 +10,27 @@
 namespace Corvelle
 {
 
+namespace
+{
+
+std::string ReadConfiguration()
+{
+    try
+    {
+        return Resources::ReadText("LogConfiguration.xml");
+    }
+    catch (FileError const&)
+    {
+        return {};
+    }
+}
+
+}
+
 void LogConfiguration::Configure()
 {
-    constexpr auto path = "LogConfiguration.xml";
     pugi::xml_document document;
-    if (!Resources::Exists(path) || !document.load_string(Resources::ReadText(path).c_str()))
+    if (!document.load_string(ReadConfiguration().c_str()))
         return;
 
     using enum LogLevel;

@@ -63,4 +63,46 @@ void SetParentReset(Ref<SceneObject> const& node, Ref<SceneObject> const& parent
     Reset(node);
 }
 
+void SetPositionZ(SceneObject& node, float z)
+{
+    node.SetWorldPosition(WithZ(node.WorldPosition(), z));
+}
+
+void SetPositionXY(SceneObject& node, Vec2 point)
+{
+    node.SetWorldPosition(WithZ(point, node.WorldPosition().Z));
+}
+
+void SetLocalPositionZ(SceneObject& node, float z)
+{
+    node.SetLocalPosition(WithZ(node.LocalPosition(), z));
+}
+
+void SetLocalPositionXY(SceneObject& node, Vec2 point)
+{
+    node.SetLocalPosition(WithZ(point, node.LocalPosition().Z));
+}
+
+void SetLocalScaleXY(SceneObject& node, float scale)
+{
+    node.SetScale({scale, scale});
+}
+
+void SetEulerAnglesZ(SceneObject& node, float degrees)
+{
+    for (auto const* ancestor = node.Parent(); ancestor; ancestor = ancestor->Parent())
+        degrees -= ancestor->Rotation();
+    node.SetRotation(degrees);
+}
+
+void SetLocalEulerAnglesZ(SceneObject& node, float degrees)
+{
+    node.SetRotation(degrees);
+}
+
+void AddLocalEulerAnglesZ(SceneObject& node, float degrees)
+{
+    node.SetRotation(node.Rotation() + degrees);
+}
+
 }

@@ -63,6 +63,14 @@ Task<> Tweener::EaseColorAsync(
     return Ease(target, &Graphic::SetColour, easing, duration, start, end, std::move(token));
 }
 
+Task<> Tweener::EaseTintAsync(
+    Ref<Graphic> const& target, Easing const& easing, float duration, Color start, Color end, CancellationToken token)
+{
+    if (!target)
+        return Task<>::Completed();
+    return Ease(target, &Graphic::SetTint, easing, duration, start, end, std::move(token));
+}
+
 Task<> Tweener::EaseAlphaAsync(Ref<Graphic> const& target, Easing const& easing, float duration, bool zeroToOne, CancellationToken token)
 {
     return Fade(target, &Graphic::SetAlpha, easing, duration, zeroToOne, std::move(token));

@@ -39,6 +39,9 @@ Task<> EasePropertyAsync(Ref<T> const& target, Getter get, Setter set, Easing co
 Task<> EaseColorAsync(Ref<Graphic> const& target, Easing const&, float duration, Color start, Color end, CancellationToken = {});
 Task<> EaseAlphaAsync(Ref<Graphic> const& target, Easing const&, float duration, bool zeroToOne, CancellationToken = {});
 
+// The colour that multiplies the graphic's own.
+Task<> EaseTintAsync(Ref<Graphic> const& target, Easing const&, float duration, Color start, Color end, CancellationToken = {});
+
 // Fades the object and all below it as one group.
 Task<> EaseAlphaAsync(Ref<SceneObject> const& target, Easing const&, float duration, bool zeroToOne, CancellationToken = {});
 

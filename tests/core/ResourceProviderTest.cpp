@@ -50,6 +50,25 @@ TEST(LRUCache, EvictsTheLeastRecentlyUsedAndLetsTheHandlerChooseAChangedValue)
     EXPECT_EQ(events, "+a+b+c-b-a");
 }
 
+TEST(LRUCache, AClearThatAHandlerBreaksOffReportsNoEntryTwice)
+{
+    std::string removed;
+    LRUCache<char, int> cache(3);
+    cache.OnItemRemoved = [&](char key, int)
+    {
+        removed += key;
+        if (key == 'b')
+            throw std::runtime_error("in use");
+    };
+    for (auto const key : {'a', 'b', 'c'})
+        cache.Put(key, 0);
+
+    EXPECT_THROW(cache.Clear(true), std::runtime_error);
+    EXPECT_EQ(cache.Count(), 1);
+    cache.Clear(true);
+    EXPECT_EQ(removed, "abc");
+}
+
 TEST_F(ResourceProviderTest, SharesOneLoadAndUnloadsEachValueOnce)
 {
     auto first = Provider->Get('a');
@@ -102,6 +121,27 @@ TEST_F(ResourceProviderTest, LoadsAgainAfterAFailureOrAnEmptyValue)
 
     Trellis::Run(Provider->Get('a'));
     EXPECT_EQ(Loads.size(), 3);
+}
+
+TEST_F(ResourceProviderTest, AWaiterThatAsksAgainFindsTheValueCached)
+{
+    auto const askTwice = [](Ref<ResourceProvider<char, Picture>> provider) -> Task<Optional<Picture>>
+    {
+        co_await provider->Get('a');
+        co_return co_await provider->Get('a');
+    };
+    Trellis::Run(Provider->Get('a'));
+    auto waiter = askTwice(Provider);
+    Deliver(0, 1);
+    ASSERT_EQ(Loads.size(), 1);
+    EXPECT_EQ(**waiter.Take(), 1);
+}
+
+TEST_F(ResourceProviderTest, ADisposedProviderLoadsNothing)
+{
+    Provider->Dispose();
+    EXPECT_FALSE(Provider->Get('a').Take());
+    EXPECT_THAT(Loads, testing::IsEmpty());
 }
 
 }

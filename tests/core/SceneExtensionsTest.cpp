@@ -1,8 +1,14 @@
+#include "core/GraphicExtensions.h"
 #include "core/LayoutRectExtensions.h"
 #include "core/SceneNodeExtensions.h"
 #include "core/SceneNodeUtility.h"
 #include "core/SceneObjectExtensions.h"
+#include "core/ScrollViewExtensions.h"
+#include "core/SelectionUtility.h"
+#include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/Instantiate.h"
+#include "engine/lists/ScrollView.h"
 
 #include <gmock/gmock.h>
 
@@ -85,6 +91,59 @@ TEST(SceneNodeUtility, SetChildItemsMakesAndDestroysOnlyTheDifference)
     show(-1);
     EXPECT_EQ(container->Children().size(), 1);
     EXPECT_FALSE(itemTemplate->Node().IsActive());
+}
+
+TEST(LayoutRectExtensions, AddToOneAxisAndGiveTheCornersOfATurnedObject)
+{
+    auto const parent = SceneObject::Create("Parent");
+    auto const node = SceneObject::Create("Node", parent.Get());
+    SetRectSize(*parent, {200, 100});
+    SetStretch(*node, 0, 0, 0, 0);
+    SetOffsetX(*node, 10, -20);
+    AddOffsetMaxY(*node, -30);
+    AddAnchorX(*node, 0.25f);
+    EXPECT_EQ(std::pair(node->AnchorMin(), node->AnchorMax()), std::pair(Vec2{0.25f, 0}, Vec2{1.25f, 1}));
+    EXPECT_EQ(node->Size(), (Vec2{170, 70}));
+
+    SetLocalEulerAnglesZ(*parent, 30);
+    SetEulerAnglesZ(*node, 90);
+    auto const [bottomLeft, topLeft, topRight, bottomRight] = GetWorldCorners(node);
+    EXPECT_NEAR((bottomRight - bottomLeft).Y, 170, 0.01);
+    EXPECT_NEAR((topLeft - bottomLeft).X, -70, 0.01);
+    EXPECT_NEAR((topRight - topLeft).Y, 170, 0.01);
+}
+
+TEST(ScrollViewExtensions, MoveAlongTheScrollersOwnAxisAlone)
+{
+    DefineLayout("Strip", R"(<Scroll axis="Horizontal" width="100" height="100"><Node width="500"/></Scroll>)");
+    auto const strip = Instantiate("Strip")->Find<ScrollView>();
+    SetNormalizedPositionX(strip, 0.25);
+    SetNormalizedPositionY(strip, 0);
+    EXPECT_EQ(strip->Position(), 100);
+}
+
+TEST(GraphicExtensions, ChangeOneChannelAndAcceptADestroyedGraphic)
+{
+    auto const node = SceneObject::Create("Node");
+    auto const renderer = node->Add<SpriteRenderer>();
+    SetColorA(*renderer, 0.5f);
+    SetColorRGB(*renderer, Color::Black());
+    SetColorG(*renderer, 1);
+    EXPECT_EQ(renderer->Colour(), (Color{0, 1, 0, 0.5f}));
+
+    auto const image = node->Add<Image>();
+    node->Destroy();
+    EXPECT_NO_THROW(SetColorA(image, 0));
+}
+
+TEST(SelectionUtility, FindsAComponentOfTheSelectedObjectWhileThatLives)
+{
+    auto const node = SceneObject::Create("Node");
+    auto const image = node->Add<Image>();
+    Input::Select(node.Get());
+    EXPECT_EQ(SelectionUtility::GetComponentFromSelectedObject<Image>(), image);
+    node->Destroy();
+    EXPECT_FALSE(SelectionUtility::GetComponentFromSelectedObject<Image>());
 }
 
 }

@@ -76,4 +76,13 @@ TEST_F(TweenerTest, AFadeDrivesTheAlphaAlone)
     EXPECT_EQ(image->Colour(), (Color{1, 0, 0, 0.75f}));
 }
 
+TEST_F(TweenerTest, ATintLeavesTheOwnColourAlone)
+{
+    auto const image = Node->Add<Image>();
+    Trellis::Run(Tweener::EaseTintAsync(image, Linear, 1, Color::White(), Color::Black()));
+    Frame::Step(0.5f);
+    EXPECT_EQ(image->Tint(), (Color{0.5f, 0.5f, 0.5f, 1}));
+    EXPECT_EQ(image->Colour(), Color::White());
+}
+
 }

@@ -9,8 +9,11 @@
 #include "core/ShuffleBag.h"
 #include "core/StringExtensions.h"
 #include "core/TaskUtility.h"
+#include "core/Vibration.h"
+#include "engine/base/Guards.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/LogCapture.h"
 
@@ -148,6 +151,37 @@ TEST(Permission, WaitsForTheAnswerAndFallsBackToTheSettings)
     Testing::Await(std::move(asking));
 
     EXPECT_EQ(events, "held denied settings granted");
+}
+
+TEST(Vibration, APatternRepeatsFromItsIndexUntilItIsReplaced)
+{
+    auto const owner = Make<Object>();
+    std::vector<int> pulses;
+    Platform::Get().Vibrated.Connect(owner.Get(), [&](int milliseconds) { pulses.push_back(milliseconds); });
+
+    Vibration::Vibrate({100, 200, 100, 300}, -1);
+    Testing::StepSeconds(2);
+    EXPECT_THAT(std::exchange(pulses, {}), ElementsAre(200, 300));
+
+    Vibration::Vibrate({100, 200, 100, 300}, 2);
+    Testing::StepSeconds(1);
+    Vibration::Cancel();
+    Testing::StepSeconds(1);
+    EXPECT_THAT(pulses, ElementsAre(200, 300, 300, 0));
+}
+
+TEST(LogConfiguration, SetsTheConsoleLevelUnlessItsFileIsBroken)
+{
+    Finally const restore([] { Log::SetConsoleLevel(LogLevel::Info); });
+    for (auto const [file, shows] : {std::pair(R"(<Log consoleLevel="Error"/>)", false), {R"(<Log consoleLevel="Info")", false},
+             {R"(<Log consoleLevel="Loud"/>)", false}, {R"(<Log consoleLevel="Warning"/>)", true}})
+    {
+        Resources::AddText("LogConfiguration.xml", file);
+        LogConfiguration::Configure();
+        testing::internal::CaptureStderr();
+        Log::Warning("a warning");
+        EXPECT_EQ(!testing::internal::GetCapturedStderr().empty(), shows) << file;
+    }
 }
 
 TEST(LogConfiguration, OnlyErrorsReachTheCrashLog)

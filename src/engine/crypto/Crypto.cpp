@@ -110,8 +110,8 @@ Bytes HmacSha256(ByteSpan key, ByteSpan message)
 Bytes Pbkdf2Sha1(ByteSpan password, ByteSpan salt, int iterations, size_t length)
 {
     Bytes key(length);
-    Check(PKCS5_PBKDF2_HMAC_SHA1(
-        AsText(password).data(), Length(password.size()), salt.data(), Length(salt.size()), iterations, Length(length), key.data()));
+    Check(PKCS5_PBKDF2_HMAC_SHA1(reinterpret_cast<char const*>(password.data()), Length(password.size()), salt.data(), Length(salt.size()),
+        iterations, Length(length), key.data()));
     return key;
 }
 

@@ -24,17 +24,23 @@ namespace
 
 constexpr uint8_t markCount = 15;
 
+// For a value from 0 to 255. It runs for every vertex, where std::lround would be a call into the maths library.
+uint8_t RoundToByte(float value)
+{
+    return static_cast<uint8_t>((static_cast<int>(value * 2) + 1) / 2);
+}
+
 PackedColor Pack(Color colour)
 {
     auto const alpha = Clamp01(colour.A) * 255;
-    auto const channel = [alpha](float value) { return static_cast<uint8_t>(Clamp01(value) * alpha + 0.5f); };
+    auto const channel = [alpha](float value) { return RoundToByte(Clamp01(value) * alpha); };
     return {channel(colour.R), channel(colour.G), channel(colour.B), channel(1)};
 }
 
 void Fade(PackedColor& colour, float opacity)
 {
     for (auto& channel : colour)
-        channel = static_cast<uint8_t>(static_cast<float>(channel) * opacity + 0.5f);
+        channel = RoundToByte(static_cast<float>(channel) * opacity);
 }
 
 float RoundToPixel(float value)

@@ -70,12 +70,17 @@ float Shape(EasingFunctionType type, float x)
 
 }
 
-float EasingFunction::operator()(float elapsed, float start, float change, float duration) const
+std::optional<float> EasingFunctions::CheckOutOfRange(float elapsed, float start, float change, float duration)
 {
     if (elapsed >= duration)
         return start + change;
-    if (elapsed <= 0)
-        return start;
+    return elapsed <= 0 ? std::optional(start) : std::nullopt;
+}
+
+float EasingFunction::operator()(float elapsed, float start, float change, float duration) const
+{
+    if (auto const end = EasingFunctions::CheckOutOfRange(elapsed, start, change, duration))
+        return *end;
     return start + change * Shape(Type, elapsed / duration);
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/base/Enum.h"
 
+#include <optional>
+
 namespace Trellis
 {
 
@@ -23,6 +25,9 @@ EasingFunction GetFunction(EasingFunctionType);
 
 namespace EasingFunctions
 {
+
+// What every equation gives outside of its duration; nothing inside it.
+std::optional<float> CheckOutOfRange(float elapsed, float start, float change, float duration);
 
 constexpr EasingFunction Linear{EasingFunctionType::Linear};
 constexpr EasingFunction SineIn{EasingFunctionType::SineIn};

@@ -1,5 +1,6 @@
 #include "foundation/assets/IAssetMgrExtensions.h"
 
+#include "core/SceneNodeExtensions.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/TextAsset.h"
 #include "foundation/assets/AssetScope.h"
@@ -31,9 +32,7 @@ Ref<SceneObject> Place(Ref<SceneObject> clone, Vec3 position, float rotation)
 {
     if (!clone)
         return nullptr;
-    for (auto const* ancestor = clone->Parent(); ancestor; ancestor = ancestor->Parent())
-        rotation -= ancestor->Rotation();
-    clone->SetRotation(rotation);
+    SetEulerAnglesZ(*clone, rotation);
     clone->SetWorldPosition(position);
     return clone;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetDelivery.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/drawing/Material.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryFolder.h"
@@ -30,6 +31,9 @@ struct IAssetMgrExtensionsTest : testing::Test
         Files::WriteText(Content / "two.svg", R"(<svg width="2" height="2"/>)");
         Files::WriteText(Content / "card.xml", R"(<Node name="Card"/>)");
         Files::WriteText(Content / "broken.xml", "<Nonsense/>");
+        Files::WriteText(Content / "rain.glsl", "#include \"shared.glsl\"");
+        Files::WriteText(Content / "shared.glsl", "");
+        Files::WriteText(Content / "prying.glsl", "#include \"../../etc/passwd\"");
         AssetDelivery::UseInPlace(Content.Root());
     }
 
@@ -59,6 +63,23 @@ TEST_F(IAssetMgrExtensionsTest, AnElementShowsAndHoldsTheAssetOfItsLatestRequest
 
     EXPECT_FALSE(Await(SetTextureAsync(nullptr, picture, "one")));
     EXPECT_FALSE(Await(SetTextureAsync(Assets, nullptr, "one")));
+}
+
+TEST_F(IAssetMgrExtensionsTest, AMaterialIsHeldBesideThePictureAndIncludesNothingButContent)
+{
+    auto const picture = Node->Add<RawImage>();
+    auto const image = SceneObject::Create("Image", Node.Get())->Add<Image>();
+    ASSERT_TRUE(Await(SetTextureAsync(Assets, picture, "one")));
+    ASSERT_TRUE(Await(SetTextureMaterialAsync(Assets, picture, "rain")));
+    ASSERT_TRUE(Await(SetSpriteMaterialAsync(Assets, image, "rain")));
+    EXPECT_EQ(picture->GetMaterial()->Name(), "rain");
+    EXPECT_EQ(picture->GetMaterial(), image->GetMaterial());
+
+    EXPECT_FALSE(Await(SetTextureMaterialAsync(Assets, picture, "prying")));
+    EXPECT_THAT(Log.Lines(), testing::ElementsAre(testing::HasSubstr("there is no file")));
+    EXPECT_EQ(picture->GetMaterial(), nullptr);
+    EXPECT_NE(picture->GetTexture(), nullptr);
+    EXPECT_EQ(Assets->RefCount("rain"), 1);
 }
 
 TEST_F(IAssetMgrExtensionsTest, DestroyingAnElementReturnsWhatItShowsOrLoadsAndItsCopyReturnsNothing)

@@ -1,4 +1,7 @@
+#include "core/EnumUtility.h"
+#include "engine/drawing/SpriteAtlas.h"
 #include "foundation/enums/CategoryExtension.h"
+#include "foundation/enums/IconTypeExtensions.h"
 #include "foundation/enums/PriceUnitTypeExtensions.h"
 #include "foundation/enums/SlotType.h"
 #include "foundation/enums/UIColorTypeExtensions.h"
@@ -38,4 +41,13 @@ TEST(SlotType, TheLongListIsReadToItsEnd)
 {
     EXPECT_EQ(ParseEnum<SlotType>("hatClipping_back"), SlotType::hatClipping_back);
     EXPECT_EQ(EnumName(static_cast<SlotType>(592)), "hatClipping_back");
+}
+
+TEST(IconTypeExtensions, EveryIconButNoneIsInTheBuiltInAtlas)
+{
+    auto const atlas = SpriteAtlas::Load("Icons/Icon32");
+    for (auto const type : EnumUtility::GetReadOnlyCollection<Icon32Type>())
+        EXPECT_EQ(IconTypeExtensions::Sprite(type, atlas.get()) != nullptr, type != Icon32Type::NONE) << ToString(type);
+    EXPECT_FALSE(IconTypeExtensions::Sprite(static_cast<Icon32Type>(41), atlas.get()));
+    EXPECT_FALSE(IconTypeExtensions::Sprite(Icon32Type::COIN, nullptr));
 }
