@@ -1,6 +1,7 @@
 #include "engine/controls/InputField.h"
 
 #include "engine/controls/TextCursor.h"
+#include "engine/input/Dispatch.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -255,24 +256,26 @@ void InputField::Type(std::string_view text)
     Publish();
 }
 
-// False when the field is full.
+// False when the field is full. It copies the text for validators alone, so that a long paste does not take quadratic time.
 bool InputField::TryInsert(std::u16string_view character)
 {
-    auto const text = m_units;
-    auto const start = std::min(m_anchor, m_caret);
-    auto const before = text.substr(0, start);
-    auto const after = text.substr(std::max(m_anchor, m_caret));
-
     std::u16string accepted;
     for (auto const unit : character)
     {
-        accepted += Validate(before + accepted + text.substr(start), start + LengthOf(accepted), unit);
-        if (accepted.back() == 0 || !FitsContentType(m_contentType, before, accepted.back(), after))
+        auto const index = std::min(m_anchor, m_caret);
+        accepted
+            += m_validators.empty() ? unit : Validate(std::u16string(m_units).insert(index, accepted), index + LengthOf(accepted), unit);
+        if (accepted.back() == 0)
             return true;
     }
-    if (m_characterLimit > 0 && LengthOf(before) + LengthOf(accepted) + LengthOf(after) > m_characterLimit)
+
+    auto const [start, end] = std::minmax({m_anchor, m_caret});
+    std::u16string_view const text = m_units;
+    if (!FitsContentType(m_contentType, text.substr(0, start), accepted.front(), text.substr(end)))
+        return true;
+    if (m_characterLimit > 0 && LengthOf(text) - (end - start) + LengthOf(accepted) > m_characterLimit)
         return false;
-    m_units = before + accepted + after;
+    m_units.replace(start, end - start, accepted);
     m_anchor = m_caret = start + LengthOf(accepted);
     return true;
 }
@@ -373,7 +376,7 @@ void InputField::FocusNeighbour(bool isBackwards)
 {
     auto const canvas = Node().FindUp<Canvas>();
     auto fields = (canvas ? canvas->Node() : Node()).FindAllDown<InputField>();
-    std::erase_if(fields, [](auto const& field) { return !field->AcceptsInput(); });
+    std::erase_if(fields, [](auto const& field) { return !field->AcceptsInput() || !Dispatch::TakesTouches(field->Node()); });
     auto const own = static_cast<size_t>(std::ranges::find(fields, Ref<InputField>(this)) - fields.begin());
     if (own < fields.size())
         fields[(own + (isBackwards ? fields.size() - 1 : 1)) % fields.size()]->Focus();

@@ -19,6 +19,9 @@ namespace
 
 constexpr int channels = 4;
 
+// A file of a few bytes can state any size, and the decoders take the memory for it before they look further.
+constexpr uint64_t mostStatedPixels = uint64_t{2} * Bitmap::maxSide * Bitmap::maxSide;
+
 using Surface = std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>;
 using Source = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* source) { SDL_RWclose(source); })>;
 
@@ -36,6 +39,35 @@ Source Open(ByteSpan bytes)
     StartCodecs();
     auto const fits = !bytes.empty() && bytes.size() <= static_cast<size_t>(std::numeric_limits<int>::max());
     return Source(fits ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr);
+}
+
+uint64_t BigEndianAt(ByteSpan bytes, size_t offset, size_t length)
+{
+    uint64_t number = 0;
+    for (auto index = offset; index < offset + length; ++index)
+        number = number << 8 | (index < bytes.size() ? bytes[index] : 0);
+    return number;
+}
+
+uint64_t StatedPixelsOfPng(ByteSpan png)
+{
+    return BigEndianAt(png, 16, 4) * BigEndianAt(png, 20, 4);
+}
+
+// The size stands in the frame header. Like the decoder, this passes over stray bytes between the segments before it.
+uint64_t StatedPixelsOfJpeg(ByteSpan jpeg)
+{
+    for (size_t offset = 0; offset + 1 < jpeg.size();)
+    {
+        auto const marker = jpeg[offset + 1];
+        if (jpeg[offset] != 0xFF || marker <= 0x01 || marker == 0xFF || (marker >= 0xD0 && marker <= 0xD9))
+            ++offset;
+        else if ((marker & 0xF0) == 0xC0 && marker != 0xC4 && marker != 0xCC)
+            return BigEndianAt(jpeg, offset + 5, 2) * BigEndianAt(jpeg, offset + 7, 2);
+        else
+            offset += 2 + BigEndianAt(jpeg, offset + 2, 2);
+    }
+    return 0;
 }
 
 uint8_t ToByte(float value)
@@ -220,9 +252,9 @@ std::optional<Bitmap> Bitmap::Decode(ByteSpan bytes)
     if (!source)
         return std::nullopt;
     Surface surface;
-    if (IMG_isPNG(source.get()))
+    if (IMG_isPNG(source.get()) && StatedPixelsOfPng(bytes) <= mostStatedPixels)
         surface.reset(IMG_LoadPNG_RW(source.get()));
-    else if (IMG_isJPG(source.get()))
+    else if (IMG_isJPG(source.get()) && StatedPixelsOfJpeg(bytes) <= mostStatedPixels)
         surface.reset(IMG_LoadJPG_RW(source.get()));
     if (!surface)
         return std::nullopt;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 
@@ -28,6 +29,17 @@ bool Has(SceneObject const& object)
     return Has<Handler>(object, [](Handler const&) { return true; });
 }
 
+// False when the object or one of its ancestors lets touches pass.
+inline bool TakesTouches(SceneObject const& target)
+{
+    for (auto const* object = &target; object; object = object->Parent())
+    {
+        if (!object->ReceivesInput())
+            return false;
+    }
+    return true;
+}
+
 // The object itself or its nearest ancestor that has such a handler.
 template<class Handler, class... Test>
 SceneObject* Nearest(SceneObject* object, Test... test)
@@ -52,6 +64,10 @@ void Send(Ref<SceneObject> const& object, Call call)
         try
         {
             call(*handler);
+        }
+        catch (OperationCanceled const&)
+        {
+            continue;
         }
         catch (std::exception const& error)
         {

@@ -28,16 +28,6 @@ bool CutsOff(SceneObject const& object, Vec2 local)
         || (!object.LocalRect().Contains(local) && Has<Mask>(object));
 }
 
-bool TakesTouches(SceneObject const& layerTop)
-{
-    for (auto const* object = &layerTop; object; object = object->Parent())
-    {
-        if (!object->ReceivesInput())
-            return false;
-    }
-    return true;
-}
-
 // Walks from the front to the back until something lies under the point, and notes on the way the nearest control that was missed by so
 // little that the point is still in its touch area.
 class HitSearch
@@ -50,7 +40,7 @@ public:
 
     bool SearchLayer(Canvas& canvas)
     {
-        if (canvas.Mode() != CanvasMode::Screen || !canvas.ReceivesInput() || !TakesTouches(canvas.Node()))
+        if (canvas.Mode() != CanvasMode::Screen || !canvas.ReceivesInput() || !Dispatch::TakesTouches(canvas.Node()))
             return false;
         m_touchSize = smallestTouchSize * canvas.ScaleFactor();
         return Search(canvas.Node(), canvas.Node().LocalToWorld());

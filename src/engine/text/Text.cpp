@@ -13,10 +13,10 @@ TRELLIS_COMPONENT(Text);
 
 std::string const& Text::GetText() const
 {
-    if (!m_text.empty() && !m_isKeyResolved)
+    if (!m_text.empty() && m_text != m_resolvedKey)
     {
         m_literal = TextKeys::Resolve(m_text);
-        m_isKeyResolved = true;
+        m_resolvedKey = m_text;
     }
     return m_literal;
 }
@@ -34,7 +34,7 @@ void Text::SetKey(std::string key)
 {
     m_text = std::move(key);
     m_literal.clear();
-    m_isKeyResolved = false;
+    m_resolvedKey.clear();
     Node().InvalidateLayout();
 }
 

@@ -77,7 +77,7 @@ private:
     bool m_richText = true;
 
     std::optional<Vec2> m_scroll;
-    mutable bool m_isKeyResolved = false;
+    mutable std::string m_resolvedKey; // A state's look changes the key without a call.
     mutable TextLayout m_layout;
     Signal<std::span<GlyphQuad>> m_meshBuilt;
 

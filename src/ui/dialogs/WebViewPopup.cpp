@@ -95,6 +95,7 @@ void WebViewPopup::InitWebView(std::string url)
     m_webView = Instantiate<IWebView>("Popup/WebView", m_window.Get());
     m_webView->MessageReceived.Connect(this, [this](auto const& message) { CallFromJS(message); });
     m_webView->SetMargins(PageMargins());
+    Platform::Get().ScreenChanged.Connect(this, [this] { m_webView->SetMargins(PageMargins()); });
     m_webView->LoadURL(std::move(url));
 }
 

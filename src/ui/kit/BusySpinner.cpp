@@ -1,5 +1,6 @@
 #include "ui/kit/BusySpinner.h"
 
+#include "engine/base/Guards.h"
 #include "ui/SpinnerPopup.h"
 
 namespace Corvelle::UI
@@ -12,14 +13,19 @@ void BusySpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wanted)
     Refresh();
 }
 
+// Opening a popup ends the editing of a field, whose listeners may change what is wanted.
 void BusySpinner::Refresh()
 {
-    if (!m_service)
+    if (!m_service || m_isOpening)
         return;
-    if (!m_wanted || !IsActiveAndEnabled())
-        m_service->ClosePopup(std::exchange(m_popup, nullptr));
-    else if (!m_popup)
+    auto const isWanted = [this] { return m_wanted && IsActiveAndEnabled(); };
+    if (isWanted() && !m_popup)
+    {
+        auto const opening = Hold(m_isOpening);
         m_popup = m_service->ShowPopup<SpinnerPopup>({.Type = *m_wanted});
+    }
+    if (!isWanted())
+        m_service->ClosePopup(std::exchange(m_popup, nullptr));
 }
 
 }

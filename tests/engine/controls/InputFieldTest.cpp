@@ -132,6 +132,13 @@ TEST_F(InputFieldTest, EnterSubmitsEscapeOnlyLeavesAndTabMovesOn)
     EXPECT_TRUE(m_form->Child("Second")->Find<InputField>()->IsFocused());
 }
 
+TEST_F(InputFieldTest, TabPassesAFieldThatNoFingerCouldReach)
+{
+    m_form->Child("Second")->SetReceivesInput(false);
+    Press({{Key::Tab}});
+    EXPECT_TRUE(m_field->IsFocused());
+}
+
 TEST_F(InputFieldTest, LimitAndContentTypeFilterWhatIsTyped)
 {
     using enum InputContentType;

@@ -26,6 +26,15 @@ TEST(Bitmap, RefusesCutAndForeignData)
         EXPECT_FALSE(Bitmap::MeasureSvg(text)) << text;
 }
 
+// The decoder takes a JPEG that ends early as far as it goes, and would fill gigabytes for this one.
+TEST(Bitmap, RefusesASmallFileThatClaimsAHugePicture)
+{
+    auto jpeg = Quarters(64).EncodeJpeg(80);
+    constexpr std::array<uint8_t, 2> frameMarker{0xFF, 0xC0};
+    std::fill_n(std::ranges::search(jpeg, frameMarker).begin() + 5, 4, 0x50);
+    EXPECT_FALSE(Bitmap::Decode(jpeg));
+}
+
 TEST(Bitmap, ShrinkingAveragesAndClearPixelsDoNotDarken)
 {
     EXPECT_THAT(Quarters(6).Scaled({1, 1}).Pixel(0, 0), LooksLike(Color{0.5f, 0.5f, 0.5f, 1}));

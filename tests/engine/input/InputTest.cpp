@@ -171,6 +171,11 @@ TEST_F(InputTest, HandlersMayDestroyTheirObjectsOrFail)
     EXPECT_EQ(TakeHeard(), "card:down strip:potential page:potential card:up card:click");
     EXPECT_EQ(log.Lines().size(), 1u);
 
+    card->Reaction = [] { throw OperationCanceled(); };
+    TapAt(At(200, 200));
+    EXPECT_EQ(TakeHeard(), "card:down strip:potential page:potential card:up card:click");
+    EXPECT_EQ(log.Lines().size(), 1u);
+
     card->Reaction = [this] { page->Destroy(); };
     PressAt(At(300, 300));
     MoveTo(At(300, 600));

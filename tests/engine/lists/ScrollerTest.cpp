@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/layout/ComponentRegistry.h"
 #include "engine/lists/Pager.h"
 #include "engine/lists/PullToRefresh.h"
 #include "engine/lists/RecyclingGrid.h"
@@ -208,6 +209,42 @@ TEST(RecyclingGrid, SharesRowsAmongCellsCentresTheLastAndGrowsWithItsTallestCell
     EXPECT_EQ(TopOf(grid->VisibleCell(200)->Root()), 0);
     EXPECT_EQ(LeftOf(grid->VisibleCell(201)->Root()), 0);
     EXPECT_EQ(grid->VisibleCell(3), nullptr);
+}
+
+struct NumberCell final : ViewsHolder
+{
+    void CollectViews() override { Label = &Root(); }
+
+    Ref<SceneObject> Label;
+};
+
+class NumberGrid final : public GridAdapter<NumberCell>
+{
+public:
+    int CellsMade = 0;
+
+private:
+    void OnCellViewsHolderCreated(NumberCell&) override { ++CellsMade; }
+    void UpdateCellViewsHolder(NumberCell& cell) override { cell.Label->SetName(std::to_string(cell.ItemIndex())); }
+};
+
+TRELLIS_COMPONENT(NumberGrid);
+
+TEST(RecyclingGrid, RunsSidewaysAndUsesItsOwnClassOfCellAgain)
+{
+    DefineLayout("Test/Cell", R"(<Node width="300"/>)");
+    auto const grid = ShowElements<NumberGrid>(
+        R"(<NumberGrid cell="Test/Cell" axis="Horizontal" columns="2" cellSpacing="20" spacing="60" left="0" right="0" top="0" height="420"/>)");
+    grid->ResetCells(101);
+    StepFrames();
+    EXPECT_EQ(grid->VisibleCellHolder(3)->Root().WorldRect(), (Rect{360, 1500, 300, 200}));
+
+    grid->ScrollToCell(100, 1, 1);
+    StepFrames();
+    EXPECT_EQ(grid->VisibleCellHolder(100)->Label->Name(), "100");
+    EXPECT_EQ(grid->VisibleCellHolder(100)->Root().WorldRect(), (Rect{780, 1720, 300, 200}));
+    EXPECT_EQ(grid->VisibleCells().size(), 5u);
+    EXPECT_EQ(grid->CellsMade, 6);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "engine/text/Text.h"
 
+#include "engine/controls/ControlState.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/host/Application.h"
 #include "engine/layout/Instantiate.h"
@@ -77,6 +78,14 @@ TEST(Text, AKeyFollowsTheLanguageUntilATextIsSet)
     TextKeys::Refresh();
     EXPECT_EQ(label->GetText(), "CONFIRM");
     EXPECT_EQ(copy->GetText(), "OK");
+}
+
+TEST(Text, AStateMayGiveItAnotherKey)
+{
+    auto const label = Show(R"(<Text text="FOLLOW" on.text="FOLLOWING"/>)");
+    EXPECT_EQ(label->GetText(), "FOLLOW");
+    ShowState(label->Node(), ControlState::On, true);
+    EXPECT_EQ(label->GetText(), "FOLLOWING");
 }
 
 TEST(GlyphAtlas, EmptiesOldPagesButNoneOfTheRunningFrame)

@@ -2,6 +2,8 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/drawing/Clip.h"
+#include "engine/drawing/ScreenRecorder.h"
+#include "engine/layout/Instantiate.h"
 #include "engine/layout/LayoutGroup.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/Text.h"
@@ -167,6 +169,11 @@ TEST_F(Dialogs, AWebPageLiesUnderTheTitleAndClosesOnAMessageThatStaysOutOfTheLog
     EXPECT_EQ(card->Node().FindDown<BrowserPane>()->Node().WorldRect(), (Rect{90, 160, 900, 1600 - 144}));
     EXPECT_TRUE(Label(*card, "https://www.plumvine.example/"));
 
+    Platform::Get().SetScreenSize({1280, 1920});
+    StepFrames();
+    EXPECT_EQ(card->Node().FindDown<BrowserPane>()->Node().WorldRect(), (Rect{190, 160, 900, 1600 - 144}));
+
+    Platform::Get().SetScreenSize({1080, 1920});
     Platform::Get().SetSafeAreaInsets({.Top = 80});
     auto const full = m_service->ShowPopup<WebViewPopup>({.Type = WebViewType::Full});
     StepSeconds(0.3);
@@ -180,6 +187,21 @@ TEST_F(Dialogs, AWebPageLiesUnderTheTitleAndClosesOnAMessageThatStaysOutOfTheLog
     page->MessageReceived(R"({"msg": "secret"})");
     EXPECT_FALSE(full);
     EXPECT_THAT(log.Lines(), testing::Each(testing::Not(testing::HasSubstr("secret"))));
+}
+
+TEST_F(Dialogs, NothingBelowAFullWebPageIsDrawn)
+{
+    ScreenRecorder recorder;
+    m_service->ShowPopup<WebViewPopup>({.Type = WebViewType::Full});
+    StepSeconds(0.3);
+    recorder.Record();
+    auto const verticesOfThePage = recorder.List().Vertices.size();
+
+    DefineLayout("Test/Below", R"(<Text literal="가려진 화면"/>)");
+    Instantiate("Test/Below", &m_service->SceneRoot());
+    StepFrames();
+    recorder.Record();
+    EXPECT_EQ(recorder.List().Vertices.size(), verticesOfThePage);
 }
 
 TEST_F(Dialogs, NoticePagesFollowEachOtherUntilTheTokenIsCancelled)

@@ -1,8 +1,10 @@
+#include "engine/controls/InputField.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/tasks/TaskSource.h"
 #include "tests/engine/support/LogCapture.h"
+#include "tests/engine/support/Touch.h"
 #include "tests/ui/support/UIFixture.h"
 #include "ui/UIBase.h"
 #include "ui/kit/LatestLoad.h"
@@ -36,6 +38,8 @@ class CountView : public UIBase
 {
 public:
     std::vector<int> Rendered;
+
+    using UIBase::SetBusy;
 
     Task<> FetchAsync(TaskSource<int> reply) { co_await m_presenter->FetchAsync(reply); }
 
@@ -81,6 +85,20 @@ TEST_F(ScreenKitTest, SubscriptionsAndTheSpinnerLastWhileTheViewIsShown)
     m_view->Show();
     EXPECT_THAT(m_view->Rendered, testing::ElementsAre(5));
     EXPECT_EQ(m_service->Popups().size(), 0u);
+}
+
+TEST_F(ScreenKitTest, NoSpinnerIsLeftBehindWhenTheFieldThatItEndsChangesTheBusyState)
+{
+    for (auto const staysBusy : {true, false})
+    {
+        auto const field = ShowOnCanvas(R"(<InputField><Text field="m_textComponent"/></InputField>)")->FindDown<InputField>();
+        field->EndEdit.Connect(field.Get(), [&](auto const&) { m_view->SetBusy(staysBusy); });
+        field->Focus();
+        m_view->SetBusy(true);
+        EXPECT_EQ(m_service->Popups().size(), staysBusy ? 1u : 0u);
+        m_view->SetBusy(false);
+        EXPECT_EQ(m_service->Popups().size(), 0u);
+    }
 }
 
 TEST_F(ScreenKitTest, ThePresenterEndsWithItsViewThoughTheViewAwaitsIt)

@@ -91,7 +91,8 @@ public:
     {
         if (m_state.IsLoading)
             co_return false;
-        co_return co_await LoadAsync(m_source, std::min(m_state.NextCursorIndex, cursorLimit));
+        auto const read = handsOnCursors ? m_state.Items.Count() : m_state.NextCursorIndex;
+        co_return co_await LoadAsync(m_source, std::min(read, cursorLimit));
     }
 
     // The first page alone, in place of whatever is under way. Another order or filter comes as a source, which stays if it succeeds.
@@ -109,7 +110,19 @@ public:
     }
 
 private:
-    Task<bool> LoadAsync(Source source, int64_t endCursor)
+    // Such cursors have no order, so how far a list was read is told by the number of its items.
+    static constexpr bool handsOnCursors = requires(Page page) { page.NextCursor; };
+
+    static bool EndsBefore(int64_t end, Page const& page, int64_t cursor, int64_t itemCount)
+    {
+        auto const place = Detail::PlaceOf(page);
+        if constexpr (handsOnCursors)
+            return place.HasNext && place.Next != cursor && page.Items.Count() > 0 && itemCount < end;
+        else
+            return place.HasNext && place.Next > cursor && place.Next < end;
+    }
+
+    Task<bool> LoadAsync(Source source, int64_t end)
     {
         auto const generation = ++m_generation;
         m_state.IsLoading = true;
@@ -125,9 +138,9 @@ private:
             if (page)
             {
                 items.insert(items.end(), page->Items.begin(), page->Items.end());
-                if (auto const place = Detail::PlaceOf(*page); place.HasNext && place.Next > cursor && place.Next < endCursor)
+                if (EndsBefore(end, *page, cursor, std::ssize(items)))
                 {
-                    cursor = place.Next;
+                    cursor = Detail::PlaceOf(*page).Next;
                     continue;
                 }
                 m_source = std::move(source);

@@ -79,6 +79,8 @@ void SimpleListAdapterBase::SetHeaderHeight(float height)
 void SimpleListAdapterBase::ReplaceItems(int count, std::function<bool()> const& store)
 {
     auto const oldCount = m_itemCount;
+    if (count != oldCount && IsPlacingContent())
+        throw InvalidOperation("the number of items cannot change while a list binds its rows");
     if (count < oldCount)
         SetBottomPadding(count, m_headerHeight);
     if (count != oldCount && (NormalizedPosition() <= 0 || NormalizedPosition() >= 1))

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include <deque>
+#include <map>
 #include <numeric>
 
 namespace Corvelle::UI
@@ -203,6 +204,47 @@ TEST_F(DataPagerTest, StopsAtACursorThatStandsStillAndWhenItsOwnerIsGone)
     m_owner.Reset();
     Answer();
     EXPECT_TRUE(m_open.empty());
+}
+
+// Reads every page of a list with the numbers from 0 to 4, reloads it, and gives the cursors that were asked for.
+template<class OtherPage>
+std::vector<int64_t> CursorsOfReadingAndReloading(std::function<OtherPage(int64_t)> pageAt)
+{
+    std::vector<int64_t> cursors;
+    auto const owner = Make<Object>();
+    auto const pager = Make<DataPager<OtherPage>>(
+        owner.Get(), [&](int64_t cursor) { return Task<Result<OtherPage>>::Completed(Ok(pageAt(cursors.emplace_back(cursor)))); });
+    Trellis::Run(pager->FetchAsync());
+    pager->FetchMore();
+    Trellis::Run(pager->FetchAsync());
+    pager->FetchMore();
+    pager->FetchMore();
+    Trellis::Run(pager->FetchAsync());
+    EXPECT_THAT(pager->State().Items.Items(), ElementsAre(0, 1, 2, 3, 4));
+    return cursors;
+}
+
+TEST(DataPager, ReloadsAsFarAsItHadReadByPageNumberAndByHandedOnCursor)
+{
+    std::vector<int> const items[] = {{0, 1}, {2, 3}, {4}};
+    struct Numbered
+    {
+        List<int> Items;
+        int Index = 0;
+        bool HasNext = false;
+    };
+    auto const byNumber = [&](int64_t page) { return Numbered{items[page], static_cast<int>(page), page < 2}; };
+    EXPECT_THAT(CursorsOfReadingAndReloading<Numbered>(byNumber), ElementsAre(0, 1, 0, 1, 2, 0, 1, 2));
+
+    // The cursors are ids, newest first.
+    struct Chained
+    {
+        List<int> Items;
+        std::optional<int64_t> NextCursor;
+    };
+    std::map<int64_t, Chained> const chain{{0, {items[0], 90}}, {90, {items[1], 70}}, {70, {items[2]}}};
+    auto const byCursor = [&](int64_t cursor) { return chain.at(cursor); };
+    EXPECT_THAT(CursorsOfReadingAndReloading<Chained>(byCursor), ElementsAre(0, 90, 0, 90, 70, 0, 90, 70));
 }
 
 }

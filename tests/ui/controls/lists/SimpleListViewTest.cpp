@@ -263,6 +263,19 @@ TEST_F(SimpleListViewTest, BindsEachVisibleRowOnceForEachListThatItIsGiven)
     EXPECT_EQ(last->State(), SimpleListItemViewState::Destroyed);
 }
 
+TEST_F(SimpleListViewTest, KeepsItsItemsWhenARowThatIsBeingBoundTriesToChangeTheirNumber)
+{
+    m_view->OnSetup(SimpleListViewParameter{});
+    Adapter().SetItems(Numbers(0, 100));
+    auto const shrinking = Adapter().ViewUpdated.Connect(m_view.Get(), [this](auto&) { Adapter().SetItems(Numbers(0, 1)); });
+    EXPECT_THROW(Adapter().RebindItems(), InvalidOperation);
+    Connection(shrinking).Disconnect();
+
+    ScrollBy(2000);
+    EXPECT_EQ(Adapter().Items().Count(), 100);
+    EXPECT_EQ(Rows().at(0)->Item(), 18);
+}
+
 TEST_F(SimpleListViewTest, ShowsItsEmptyViewAlsoAfterAFirstLoadWithoutRows)
 {
     m_view->OnSetup(SimpleListViewParameter{.Empty = EmptyData()});
