@@ -3,6 +3,7 @@
 #include "core/Namespaces.h"
 #include "engine/lists/RecyclingList.h"
 #include "engine/tasks/Task.h"
+#include <concepts>
 
 namespace Corvelle::UI
 {
@@ -31,6 +32,10 @@ public:
 
     void SetTopLoading(bool isActive);
     void SetBottomLoading(bool isActive);
+
+    // A change of order moves nothing. Without this form the flag would be taken for a position, and false is the end of the list.
+    void SetNormalizedPosition(std::same_as<bool> auto /*isChangedOrder*/) {}
+    using RecyclingList::SetNormalizedPosition;
 
     // 0 in a list without padding rows.
     float TopPaddingItemSize() const { return m_topPadding; }
