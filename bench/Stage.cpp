@@ -2,6 +2,7 @@
 #include "core/SoundMgr.h"
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/RenderTarget.h"
 #include "engine/drawing/ScreenRecorder.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/platform/Platform.h"
@@ -12,12 +13,14 @@
 #include "foundation/tables/SpinePartsTable.h"
 #include "player/Engine.h"
 #include "player/IScriptPlayer.h"
+#include "player/characters/CorvelleSkeletonAnimation.h"
 #include "player/characters/SpineCharacterMetadata.h"
 #include "player/clocks/TimeProvider.h"
 #include "player/printers/TextPrinter.h"
 #include "player/printers/TextPrinterManager.h"
 #include "player/stage/BGEffect.h"
 #include "player/stage/BGM.h"
+#include "player/stage/CharacterManager.h"
 #include "player/stage/Illustration.h"
 #include "player/stage/SpriteBackground.h"
 
@@ -25,6 +28,7 @@
 
 #include <array>
 #include <cstdlib>
+#include <set>
 
 namespace Plumvine::Episode
 {
@@ -126,6 +130,11 @@ public:
     IScriptPlayer& Player() const { return *m_engine->GetService<IScriptPlayer>(); }
     Task<> PlayFrom(int position) const { return Player().PlayAsync(m_episode, {.StartPosition = position}, {}); }
 
+    Spine::CorvelleSkeletonAnimation& Figure(int64_t id) const
+    {
+        return *m_engine->GetService<ICharacterManager>()->Get(id).As<Component>()->Node().Find<Spine::CorvelleSkeletonAnimation>();
+    }
+
     static void Finish(Task<> task)
     {
         do
@@ -141,6 +150,26 @@ private:
     Ref<Engine> m_engine = Instantiate<Engine>(Engine::layoutPath);
     IEpisodeScriptProvider m_episode;
 };
+
+Spine::SkeletonAsset SourceOf(SkeletonAnimation& figure, std::string_view slot)
+{
+    return figure.GetSkeleton()->FindSlot(slot)->Shown()->Source;
+}
+
+void AddPagesOf(SkeletonAnimation& figure, std::set<std::shared_ptr<Texture>>& textures)
+{
+    auto const add = [&](SkeletonData const& data)
+    {
+        for (auto const& page : data.Pages)
+            textures.insert(page.Picture);
+    };
+    add(figure.GetSkeleton()->Data());
+    for (auto& slot : figure.GetSkeleton()->Slots())
+    {
+        for (auto const& attachment : slot.Skin())
+            add(*attachment.Source);
+    }
+}
 
 // From the call to the end of the first frame at the reading position, with the assets in place.
 void ReplayLines(benchmark::State& state)
@@ -181,6 +210,37 @@ void StageFrame(benchmark::State& state)
     Shutdown();
 }
 
+// Changes one character's hair for another's, and counts the textures that it is then drawn with which no loaded page had before.
+void EquipPart(benchmark::State& state)
+{
+    {
+        Stage const stage(4, OneSceneLine);
+        auto& wearer = stage.Figure(1);
+        std::array const hair{SourceOf(stage.Figure(3), "Hair"), SourceOf(wearer, "Hair")};
+        std::set<std::shared_ptr<Texture>> textures{nullptr};
+        for (auto const id : {1, 3})
+            AddPagesOf(stage.Figure(id), textures);
+        auto const loadedCount = textures.size();
+
+        size_t turn = 0;
+        for ([[maybe_unused]] auto const iteration : state)
+        {
+            wearer.Equip(PartsType::Hair, hair[turn++ % hair.size()], Color::Black());
+
+            state.PauseTiming();
+            RenderTarget target({40, 40});
+            target.Frame({-20, -20, 40, 40});
+            wearer.Paint(target.Painter());
+            for (auto const& batch : target.Painter().List().Batches)
+                textures.insert(batch.Picture);
+            state.ResumeTiming();
+        }
+        state.counters["new textures"] = static_cast<double>(textures.size() - loadedCount);
+    }
+    Shutdown();
+}
+
+BENCHMARK(EquipPart)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ReplayLines)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
 BENCHMARK(StageFrame)->Unit(benchmark::kMicrosecond);
 

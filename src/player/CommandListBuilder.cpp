@@ -31,6 +31,14 @@ std::optional<Vec3> Sideways(std::optional<CharacterPosition> position, float st
     return Vec3{.X = static_cast<float>(steps) * step};
 }
 
+std::optional<Vec3> ScaleOf(CharacterScale size)
+{
+    if (size < CharacterScale::ExtraSmall || size > CharacterScale::ExtraLarge)
+        return std::nullopt;
+    auto const scale = 1 + 0.1f * static_cast<float>(static_cast<int>(size) - static_cast<int>(CharacterScale::Normal));
+    return Vec3{scale, scale, 1};
+}
+
 bool IsBackground(Owned<Command> const& command)
 {
     return dynamic_cast<BackgroundCommand const*>(command.Get());
@@ -102,6 +110,7 @@ void CommandListBuilder::Append(CommandList& commands, CharacterEpisodeScript co
     CharacterCommand::Cue cue{
         .Id = line.Id,
         .Position = Sideways(line.Position, configuration.CharacterDistance),
+        .Scale = ScaleOf(CharacterScale::Normal),
         .IsVisible = line.IsVisible,
         .Motion = {line.EnterMotionAnimName, line.LoopMotionAnimName, line.ExitMotionAnimName},
         .Face = {line.EnterFaceAnimName, line.LoopFaceAnimName, line.ExitFaceAnimName},

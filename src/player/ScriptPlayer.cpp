@@ -32,6 +32,12 @@ void ScriptPlayer::Playback::RememberIfBackground(Ref<Command> const& command)
         LastBackground = background;
 }
 
+void ScriptPlayer::Playback::RetireCommands() const
+{
+    for (auto const& command : Commands)
+        command->Retire();
+}
+
 Task<> ScriptPlayer::SetupAsync(Ref<Engine> engine)
 {
     m_engine = std::move(engine);
@@ -49,10 +55,7 @@ void ScriptPlayer::Teardown()
 
     // A command that is still winding down finds the stage gone. Retired, it ends quietly at the first thing that it misses.
     if (auto const playback = m_playback)
-    {
-        for (auto const& command : playback->Commands)
-            command->Retire();
-    }
+        playback->RetireCommands();
     Stop();
 }
 
@@ -78,6 +81,7 @@ Task<> ScriptPlayer::PlayAsync(IEpisodeScriptProvider provider, PlayOptions opti
     {
         former->Source.Cancel();
         co_await former->Ended.Get();
+        former->RetireCommands();
     }
     playback->Source.Token().ThrowIfCancelled();
 

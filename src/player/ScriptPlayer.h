@@ -52,6 +52,7 @@ private:
         Ref<BackgroundCommand> LastBackground;
 
         void RememberIfBackground(Ref<Command> const&);
+        void RetireCommands() const;
     };
 
     void BuildCommands(Playback&, IEpisodeScriptProvider const&, PlayOptions const&);

@@ -24,7 +24,8 @@ int DrawList::DrawCallCount() const
 
 bool DrawList::IsAnimated() const
 {
-    return std::ranges::any_of(Batches, [](Batch const& batch) { return batch.PixelEffect != nullptr; });
+    return std::ranges::any_of(
+        Batches, [](Batch const& batch) { return batch.PixelEffect && batch.PixelEffect->Source.find("time") != std::string::npos; });
 }
 
 }

@@ -36,7 +36,7 @@ struct Effect
     std::map<std::string, Vec4> Parameters;
 };
 
-// How something is painted. Copying a material gives an independent one. While an effect is on view, every frame is drawn.
+// How something is painted. Copying a material gives an independent one. While an effect that names `time` shows, every frame is drawn.
 class Material
 {
 public:

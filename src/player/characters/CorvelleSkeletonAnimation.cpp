@@ -95,6 +95,17 @@ void CorvelleSkeletonAnimation::SetBonePositionData(std::string const& headName,
         Singleton<HeadBonePositions>().ByHead[headName] = bonePosDic;
 }
 
+std::vector<std::string_view> CorvelleSkeletonAnimation::NORMAL_SLOT_DIC(PartsType type)
+{
+    std::vector<std::string_view> names;
+    for (auto const slot : SpineParts::For(type).Slots())
+    {
+        if (CategoryOf(slot) == SlotCategory::Normal)
+            names.push_back(EnumName(slot));
+    }
+    return names;
+}
+
 void CorvelleSkeletonAnimation::Equip(PartsType type, SkeletonAsset const& asset, Color mainColor, Color shadowColor)
 {
     if (type == PartsType::Bone)

@@ -51,6 +51,9 @@ public:
     // Where a head has its facial bones. It must be known before that head is equipped, and holds until the engine shuts down.
     static void SetBonePositionData(std::string const& headName, std::map<std::string, float> const& bonePosDic);
 
+    // The names of the slots that a part of this type fills with its main drawing: neither shadow nor mask nor highlight.
+    static std::vector<std::string_view> NORMAL_SLOT_DIC(PartsType);
+
     // A part replaces the one of its type. Without a rig, parts and clipping do nothing.
     void Equip(PartsType, SkeletonAsset const&, Color mainColor = Color::White(), Color shadowColor = Color::White());
     void Unequip(PartsType);

@@ -47,8 +47,9 @@ Task<> SpineCharacter::OnSetupAsync(Ref<Engine> engine)
 void SpineCharacter::Build(std::span<std::shared_ptr<SkeletonData> const> assets, float rootHeight)
 {
     Spine::Dress(*m_skeletonAnimation, OutfitOf(dynamic_cast<SpineCharacterMetadata const&>(Metadata()), assets));
+    // In the skeleton's own space, so that it does not depend on how far the stage is zoomed while the character loads.
     if (auto const* const head = m_skeletonAnimation->GetSkeleton()->FindBone("head"))
-        m_positionYOffset = (Node().LocalToWorld() * head->World).Y;
+        m_positionYOffset = head->World.Y;
     m_skeletonAnimation->EditSkeleton().Bones().front().Base = {0, rootHeight};
 }
 
@@ -70,7 +71,10 @@ Task<> SpineCharacter::ChangeVisibilityAsync(bool isVisible, CancellationToken)
     {
         m_isVisible = isVisible;
         m_skeletonAnimation->SetVisible(isVisible);
-        if (!isVisible)
+        // A line that follows a fade begins after the frame's updates, and its speaker would show for a frame in an old tint.
+        if (isVisible)
+            ApplyRequestedTint();
+        else
             m_skeletonAnimation->PlayAnimation(Spine::Const::Animation::IDLE_MOTION_NAME, Spine::Const::Animation::IDLE_FACIAL_NAME);
     }
     return Task<>::Completed();
@@ -98,11 +102,16 @@ Task<> SpineCharacter::ChangeScaleAsync(Vec3 scale, CancellationToken)
 
 Task<> SpineCharacter::ChangeTintColorAsync(Color colour, CancellationToken token)
 {
-    auto const request = ++m_latestTintRequest;
+    m_requestedTint = colour;
     if (m_skeletonAnimation && !token.IsCancelled())
         co_await Frame::AfterUpdates();
-    if (m_skeletonAnimation && request == m_latestTintRequest)
-        m_skeletonAnimation->SetTintColor(colour);
+    ApplyRequestedTint();
+}
+
+void SpineCharacter::ApplyRequestedTint()
+{
+    if (m_skeletonAnimation)
+        m_skeletonAnimation->SetTintColor(m_requestedTint);
 }
 
 Task<> SpineCharacter::ChangeAnimationAsync(std::string enter, std::string loop, std::string exit, int trackId, CancellationToken)

@@ -49,6 +49,7 @@ private:
     void OnDestroyed() override { Teardown(); }
 
     void Build(std::span<std::shared_ptr<SkeletonData> const> assets, float rootHeight);
+    void ApplyRequestedTint();
 
     Owned<MultipleResourceLoader<SkeletonData>> m_resourceLoader;
     Ref<Spine::CorvelleSkeletonAnimation> m_skeletonAnimation; // Empty while the character is not set up.
@@ -56,7 +57,7 @@ private:
     float m_positionYOffset = 0;
     Vec3 m_scale{1, 1, 1};
     std::optional<Vec3> m_targetPosition;
-    uint64_t m_latestTintRequest = 0;
+    Color m_requestedTint = Color::White();
     bool m_isVisible = true;
     bool m_lacksAsset = false;
 };

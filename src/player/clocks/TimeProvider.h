@@ -63,6 +63,9 @@ public:
     {
     }
 
+    Ref<ITimeProvider> const& SourceTimeProvider() const { return m_sourceTimeProvider; }
+    void SetSourceTimeProvider(Ref<ITimeProvider> source) { m_sourceTimeProvider = std::move(source); }
+
     float Time() const override { return Read(&ITimeProvider::Time); }
     float DeltaTime() const override { return Read(&ITimeProvider::DeltaTime); }
     float UnscaledTime() const override { return Read(&ITimeProvider::UnscaledTime); }

@@ -15,7 +15,6 @@ namespace Plumvine::Episode
 namespace
 {
 
-constexpr Vec3 normalScale{1, 1, 1};
 constexpr int motionTrack = 0;
 constexpr int faceTrack = 1;
 
@@ -37,10 +36,10 @@ Task<> CharacterCommand::ExecuteAsync(CancellationToken token, bool)
     std::vector<int64_t> onStage;
     for (auto const& [id, visual] : characters.Visible())
     {
+        Run(visual->ChangeScaleAsync(m_layout->ScaleOf(id), token));
         if (visual == speaker)
             continue;
         Run(visual->ChangeTintColorAsync(characters.ColorToDeactive(), token));
-        Run(visual->ChangeScaleAsync(normalScale, token));
         onStage.push_back(id);
     }
     if (!speaker)
@@ -52,8 +51,8 @@ Task<> CharacterCommand::ExecuteAsync(CancellationToken token, bool)
     AssignSpots(*speaker, onStage);
     PresentSpeaker(*speaker, characters, token);
     ReplaceWhoeverHasTheSpot(onStage, characters, token);
-    for (auto const& [id, spot, shownX] : m_layout->Arrange(onStage, m_engine->GetConfiguration()))
-        Run(characters.VisualOf(id)->ChangePositionAsync(spot, {shownX, spot.Y, spot.Z}, token));
+    for (auto const& place : m_layout->Arrange(onStage, m_engine->GetConfiguration()))
+        Run(characters.VisualOf(place.Id)->ChangePositionAsync(place.Spot, {place.ShownX, place.Spot.Y, place.Spot.Z}, token));
 }
 
 void CharacterCommand::AssignSpots(IVisualCharacterFeature const& speaker, std::vector<int64_t> const& onStage)
@@ -63,19 +62,27 @@ void CharacterCommand::AssignSpots(IVisualCharacterFeature const& speaker, std::
     for (auto const id : onStage | std::views::reverse)
         m_layout->SpotOf(id).Z = depth++;
 
-    auto const enters = m_cue.IsVisible && !speaker.IsVisible();
-    if (m_cue.Position || enters)
+    if (m_cue.Position || Enters(speaker))
         m_layout->SpotOf(m_cue.Id) = m_cue.Position.value_or(Vec3());
 }
 
 void CharacterCommand::PresentSpeaker(
     IVisualCharacterFeature& speaker, CharacterManager const& characters, CancellationToken const& token) const
 {
+    if (m_cue.Scale || Enters(speaker))
+    {
+        auto const scale = m_layout->ScaleOf(m_cue.Id) = m_cue.Scale.value_or(Vec3{1, 1, 1});
+        Run(speaker.ChangeScaleAsync(scale * m_engine->GetConfiguration().SpeakerScale, token));
+    }
     Run(speaker.ChangeTintColorAsync(characters.ColorToActive(), token));
     Run(speaker.ChangeAnimationAsync(m_cue.Motion.Enter, m_cue.Motion.Loop, m_cue.Motion.Exit, motionTrack, token));
     Run(speaker.ChangeAnimationAsync(m_cue.Face.Enter, m_cue.Face.Loop, m_cue.Face.Exit, faceTrack, token));
     Run(speaker.ChangeVisibilityAsync(m_cue.IsVisible, token));
-    Run(speaker.ChangeScaleAsync(normalScale * m_engine->GetConfiguration().SpeakerScale, token));
+}
+
+bool CharacterCommand::Enters(IVisualCharacterFeature const& speaker) const
+{
+    return m_cue.IsVisible && !speaker.IsVisible();
 }
 
 void CharacterCommand::ReplaceWhoeverHasTheSpot(

@@ -31,6 +31,7 @@ public:
     {
         int64_t Id = 0; // Below 1 for a voice without a figure, which only dims the stage.
         std::optional<Vec3> Position;
+        std::optional<Vec3> Scale; // Before the speaker is enlarged. Without one, a character on stage keeps its own and is not enlarged.
         bool IsVisible = true;
         Animation Motion;
         Animation Face;
@@ -44,6 +45,7 @@ public:
 
 private:
     void PresentSpeaker(IVisualCharacterFeature&, CharacterManager const&, CancellationToken const&) const;
+    bool Enters(IVisualCharacterFeature const& speaker) const;
     void AssignSpots(IVisualCharacterFeature const& speaker, std::vector<int64_t> const& onStage);
     void ReplaceWhoeverHasTheSpot(std::vector<int64_t>& onStage, CharacterManager const&, CancellationToken const&);
 

@@ -34,10 +34,10 @@ void PackOverlappingGroups(std::span<Place> places, float width)
 
 }
 
-Vec3& CharacterLayout::SpotOf(int64_t id)
+Place& CharacterLayout::PlaceOf(int64_t id)
 {
     auto const found = std::ranges::find(m_places, id, &Place::Id);
-    return found != m_places.end() ? found->Spot : m_places.emplace_back(Place{.Id = id}).Spot;
+    return found != m_places.end() ? *found : m_places.emplace_back(Place{.Id = id});
 }
 
 std::vector<Place> CharacterLayout::Arrange(std::span<int64_t const> onStage, ScriptPlayerConfiguration const& configuration) const
@@ -47,7 +47,7 @@ std::vector<Place> CharacterLayout::Arrange(std::span<int64_t const> onStage, Sc
     for (auto const& place : m_places)
     {
         if (std::ranges::find(onStage, place.Id) != onStage.end())
-            places.push_back({place.Id, place.Spot, place.Spot.X});
+            places.push_back({place.Id, place.Spot, place.Spot.X, place.Scale});
     }
     std::ranges::stable_sort(places, {}, [](Place const& place) { return place.Spot.X; });
 

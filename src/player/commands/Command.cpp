@@ -35,6 +35,15 @@ public:
         co_return isComplete;
     }
 
+    void UnloadResource() override
+    {
+        for (auto const& command : m_commandList)
+        {
+            if (auto* const preloadable = command->AsPreloadable())
+                preloadable->UnloadResource();
+        }
+    }
+
 private:
     void OnRetired() override
     {

@@ -14,13 +14,16 @@ class Engine;
 
 using CommandList = std::vector<Owned<Command>>;
 
-// For a command that needs something loaded before the episode starts. What it loads stays until the engine's teardown.
+// For a command that needs something loaded before the episode starts.
 class IPreloadable
 {
 public:
     // False when something that the command names is missing: the episode then goes on without it, and the log names the line. An error
     // ends the playback.
     virtual Task<bool> LoadResourceAsync() = 0;
+
+    // Only for what a command holds itself: the managers keep what they have loaded for it until the engine's teardown.
+    virtual void UnloadResource() {}
 
 protected:
     ~IPreloadable() = default;

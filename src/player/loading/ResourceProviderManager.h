@@ -15,6 +15,8 @@ public:
     // The first provider of a type stays in use.
     void Register(ResourceProviderType type, Owned<IResourceProvider> provider) { m_providers.try_emplace(type, std::move(provider)); }
 
+    void Unregister(ResourceProviderType type) { auto const retired = m_providers.extract(type); }
+
     Ref<IResourceProvider> Get(ResourceProviderType type) const
     {
         auto const found = m_providers.find(type);

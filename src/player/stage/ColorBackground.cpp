@@ -5,6 +5,7 @@
 #include "player/Engine.h"
 #include "player/clocks/TimeProvider.h"
 #include "player/stage/BGEffect.h"
+#include "player/stage/CameraManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,7 +25,11 @@ Task<> ColorBackground::OnSetupAsync(Ref<Engine> engine)
 {
     if (auto const& trait = Metadata().ColorTrait)
         m_mainColour = m_colour = trait->TintColor;
-    m_halfSize = halfSizeAtFullScale / engine->GetConfiguration().BgScale;
+    if (auto const cameras = engine->GetService<ICameraManager>(); cameras && cameras->MainCamera())
+    {
+        auto const halfSize = halfSizeAtFullScale / engine->GetConfiguration().BgScale;
+        m_area = Rect::FromCorners(-halfSize, halfSize);
+    }
     return ChangeVisibilityAsync(false, {});
 }
 
@@ -69,7 +74,7 @@ void ColorBackground::SetColour(Color colour)
 void ColorBackground::Paint(Renderer& renderer)
 {
     if (m_colour.A > 0)
-        renderer.DrawBox(Rect::FromCorners(-m_halfSize, m_halfSize), {.Fill = m_colour}, m_effectMaterial.get());
+        renderer.DrawBox(m_area, {.Fill = m_colour}, m_effectMaterial.get());
 }
 
 }

@@ -9,7 +9,7 @@
 namespace Plumvine::Episode
 {
 
-// A plain colour that fills the view.
+// A plain colour that fills the view, or one unit on a stage without a camera.
 class ColorBackground final : public StageRenderer, public IBackground, public ITransition, public IBackgroundEffectFeature
 {
 public:
@@ -29,7 +29,7 @@ private:
     Task<> OnSetupAsync(Ref<Engine>) override;
     void SetColour(Color);
 
-    Vec2 m_halfSize;
+    Rect m_area{0, 0, 1, 1};
     Color m_mainColour = Color::White();
     Color m_colour = Color::White();
     std::shared_ptr<Material> m_effectMaterial;

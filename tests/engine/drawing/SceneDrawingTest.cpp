@@ -109,6 +109,8 @@ TEST_F(SceneDrawingTest, NothingIsRecordedUntilSomethingOnViewChanges)
     texture->Repaint(Quarters(4));
     EXPECT_EQ(countRecordings(), 1);
     image->SetMaterial(effect);
+    EXPECT_EQ(countRecordings(), 1);
+    image->SetMaterial(std::make_shared<Material>(Effect{"pulse", "vec4 effect(vec2 uv) { return picture(uv) * sin(time); }", {}}));
     EXPECT_EQ(countRecordings(), 3);
     image->Node().SetActive(false);
     EXPECT_EQ(countRecordings(), 1);

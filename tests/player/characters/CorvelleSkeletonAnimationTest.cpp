@@ -236,6 +236,7 @@ TEST_F(CharacterTest, RulesChooseWhatShows)
 
 TEST_F(CharacterTest, SlotsAreDyedByTheirNames)
 {
+    EXPECT_THAT(CorvelleSkeletonAnimation::NORMAL_SLOT_DIC(PartsType::Hat), testing::UnorderedElementsAre("Hat", "HatAcc", "Hat_Back"));
     using enum PartsType;
     constexpr Color skin{1, 0.8f, 0.7f, 1};
     constexpr Color skinShadow{0.9f, 0.6f, 0.5f, 1};

@@ -72,6 +72,7 @@ TEST_F(SpineCharacterTest, StartsHiddenThenStandsLoweredScaledAndTintedOnTheStag
     Load();
     EXPECT_FALSE(character->IsVisible());
     EXPECT_FALSE(character->LacksAsset());
+    EXPECT_NEAR(character->PositionYOffset(), engine->GetConfiguration().FocusYOffsetOrigin, 0.01f);
     EXPECT_EQ(Application::Capture(), Bitmap({192, 108}, Color::Black()));
 
     Await(character->ChangeVisibilityAsync(true, {}));
@@ -140,6 +141,14 @@ TEST_F(SpineCharacterTest, TheLastTintOfAFrameCountsAndHidingReturnsToIdle)
     EXPECT_EQ(Motion(), "Ani_Wave_001_Loop");
     Await(character->ChangeVisibilityAsync(false, {}));
     EXPECT_EQ(Motion(), "Ani_Standing_001_Loop");
+}
+
+TEST_F(SpineCharacterTest, NeverEntersInAnOldTint)
+{
+    Load();
+    Trellis::Run(character->ChangeTintColorAsync(red, {}));
+    Trellis::Run(character->ChangeVisibilityAsync(true, {}));
+    EXPECT_EQ(figure->TintColor(), red);
 }
 
 TEST_F(SpineCharacterTest, TeardownGivesTheAssetsBackAndEndsAllChanges)

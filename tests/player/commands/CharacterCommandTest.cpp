@@ -1,5 +1,6 @@
 #include "player/commands/CharacterCommand.h"
 
+#include "player/commands/CharacterLayout.h"
 #include "player/stage/CharacterManager.h"
 #include "player/stage/DefaultCharacter.h"
 #include "player/stage/SpriteCharacter.h"
@@ -105,6 +106,21 @@ TEST_F(CharacterCommandTest, TheSpeakerIsLitLargerAndInFront)
     EXPECT_EQ(lookOf(ann), std::tuple(red, 1.f, Vec3{-2.5f, 0, 2}));
     EXPECT_EQ(Figure(ann).Node().LocalPosition().Z, 2);
     EXPECT_FLOAT_EQ(StageRoot().Scale().X, 1.4f);
+}
+
+TEST_F(CharacterCommandTest, ACharacterReturnsToTheScaleThatItsCueGaveIt)
+{
+    PlayInRedRoom({Says(ann, Left), Says(ben, Right)});
+    auto const layout = std::make_shared<CharacterLayout>();
+    auto const scaleOfAnnAfter = [&](int64_t speaker, CharacterPosition side, std::optional<Vec3> scale)
+    {
+        auto const command = Make<CharacterCommand>(Engine, layout, CharacterCommand::Cue{speaker, Vec3{side == Left ? -5.f : 5.f}, scale});
+        Await(command->ExecuteAsync({}, false));
+        return Figure(ann).Scale().X;
+    };
+    EXPECT_FLOAT_EQ(scaleOfAnnAfter(ann, Left, Vec3{0.8f, 0.8f, 1}), 0.88f);
+    EXPECT_FLOAT_EQ(scaleOfAnnAfter(ben, Right, Vec3{1, 1, 1}), 0.8f);
+    EXPECT_FLOAT_EQ(scaleOfAnnAfter(ann, Left, std::nullopt), 0.8f);
 }
 
 TEST_F(CharacterCommandTest, AVoiceWithoutAFigureOnlyDimsTheStage)

@@ -26,6 +26,8 @@ public:
         co_return IsComplete;
     }
 
+    void UnloadResource() override { HasStarted = false; }
+
     TaskSource<> End;
     bool HasStarted = false;
     bool IsComplete = true;
@@ -72,6 +74,9 @@ TEST_F(LinkTest, PreloadsOneAfterAnotherAndRemembersAGap)
     b->End.TrySetResult();
     c->End.TrySetResult();
     EXPECT_FALSE(load.Take());
+
+    link->AsPreloadable()->UnloadResource();
+    EXPECT_FALSE(a->HasStarted || b->HasStarted || c->HasStarted);
 }
 
 }

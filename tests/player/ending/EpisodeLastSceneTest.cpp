@@ -128,6 +128,15 @@ TEST_F(EpisodeLastSceneTest, TheNextPlaybackStartsWithoutItAndBringsItBack)
     EXPECT_NEAR(Bar().Value(), 0.5f, 0.02f);
 }
 
+TEST_F(EpisodeLastSceneTest, ShowsForAPlaybackThatGetsThereWhileTheFormerOneIsEnding)
+{
+    auto const first = PlayToTheEnd();
+    auto const second = stage.Play({BackgroundEpisodeScript{}}, {.IsCompleted = true});
+    StepFrames(3);
+    EXPECT_FALSE(second.IsDone());
+    EXPECT_TRUE(CanBeSeen(view->Node()));
+}
+
 TEST_F(EpisodeLastSceneTest, IsLeftOutWithoutLinesAndWhenAWantedTitleFindsNoBackground)
 {
     EXPECT_EQ(stage.Play({}, {.IsCompleted = true}).Status(), TaskStatus::Succeeded);
