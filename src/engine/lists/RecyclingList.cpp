@@ -205,7 +205,7 @@ double RecyclingList::SignedVisibility(int index, float margin) const
 void RecyclingList::Arrange()
 {
     Refresh();
-    if (m_isInitialized && std::exchange(m_arrangedSize, Node().Size()) != Node().Size())
+    if (m_isInitialized && !IsDestroyed() && std::exchange(m_arrangedSize, Node().Size()) != Node().Size())
         OnViewportResized();
 }
 

@@ -19,9 +19,10 @@ constexpr int settlingRounds = 8;
 
 }
 
+// A listener may destroy the scroller in the middle of any change, which then runs to its end over an empty viewport.
 float Scroller::ViewportSize() const
 {
-    return Node().Size()[m_axis];
+    return IsDestroyed() ? 0 : Node().Size()[m_axis];
 }
 
 void Scroller::SetPosition(double position)

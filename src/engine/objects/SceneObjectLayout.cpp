@@ -66,7 +66,7 @@ void SceneObject::LayOutNow()
 {
     if (m_parent)
         m_parent->SettleOwnRectangle();
-    for (auto pass = 0; pass < maxLayoutPasses && IsLayoutStale() && !m_isLayingOut; ++pass)
+    for (auto pass = 0; pass < maxLayoutPasses && IsLayoutStale() && !m_isLayingOut && !IsDestroyed(); ++pass)
         LayOut();
 }
 
@@ -188,7 +188,7 @@ void SceneObject::LayOut()
     }
 
     auto const isDue = [](auto const& child) { return child->m_isActive && child->IsLayoutStale(); };
-    for (size_t index = 0; index < m_children.size(); ++index)
+    for (size_t index = 0; index < m_children.size() && !IsDestroyed(); ++index) // A hook may destroy the tree around it.
     {
         if (isDue(m_children[index]) && !m_children[index]->m_isLayingOut)
             m_children[index]->LayOut();

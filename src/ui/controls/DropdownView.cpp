@@ -41,8 +41,8 @@ void DropdownView::ShowDropdownList()
 
     m_blocker = Instantiate("Controls/DropdownBlocker", &canvas->Root().Node());
     m_blocker->Find<Button>()->OnClick(this, [this] { HideDropdownList(); });
-    m_dropdownList->Node().SetActive(true);
     ShowState(m_button->Node(), ControlState::On, true);
+    m_dropdownList->Node().SetActive(true);
 }
 
 void DropdownView::HideDropdownList()

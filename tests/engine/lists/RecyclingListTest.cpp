@@ -1,7 +1,11 @@
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/Stack.h"
 #include "engine/lists/ListAdapter.h"
+#include "engine/objects/Scene.h"
+#include "engine/text/Text.h"
 #include "tests/engine/lists/ListFixture.h"
 #include "tests/engine/support/Drags.h"
+#include "tests/engine/support/LogCapture.h"
 
 #include <gmock/gmock.h>
 
@@ -389,6 +393,20 @@ TEST_F(RecyclingListTest, MayBeDestroyedByARowThatIsBeingBound)
     m_list->ScrollTo(20);
     StepFrames();
     EXPECT_EQ(lastIndex, 20);
+}
+
+TEST(RecyclingListInLayout, ARowMayDestroyTheWholePageInTheMiddleOfALayoutPass)
+{
+    LogCapture const log;
+    auto const page = ShowElements<Column>(R"(<Column fill=""><List row="Test/Row" height="100"/><Text floating="true"/></Column>)");
+    auto const list = page->Node().FindDown<RecyclingList>();
+    list->ResetItems(50);
+    list->RowBound.Connect(list.Get(), [&](ViewsHolder&) { page->Node().Destroy(); });
+    list->Node().ChangeHints([](LayoutHints& hints) { hints.PreferredHeight = 500; });
+    page->Node().FindDown<Text>()->SetText("Still to be measured");
+    Scene::LayOutNow();
+    EXPECT_FALSE(page);
+    EXPECT_TRUE(log.Lines().empty());
 }
 
 TEST_F(RecyclingListTest, IsFilledWhileInactiveAndFollowsItsViewport)
