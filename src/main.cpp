@@ -22,6 +22,7 @@ int main(int count, char** arguments)
     try
     {
         LogConfiguration::Configure();
+        LogConfiguration::AttachCrashLogFile();
         Application application("Plumvine");
         AppRoot::Launch(BuildConfiguration::Locate(hasOption ? arguments[2] : ""), DesktopSdks::Create());
         application.Run();

@@ -6,6 +6,8 @@
 #include "engine/storage/Resources.h"
 
 #include <pugixml.hpp>
+#include <spdlog/logger.h>
+#include <spdlog/sinks/rotating_file_sink.h>
 
 namespace Corvelle
 {
@@ -51,6 +53,23 @@ void LogConfiguration::AttachCrashLog(std::function<void(std::string_view)> writ
                 write(message);
         });
     AtShutdown(ShutdownStage::Services, [sink] { Log::RemoveSink(sink); });
+}
+
+void LogConfiguration::AttachCrashLogFile()
+{
+    constexpr size_t longestFile = 256 * 1024;
+    try
+    {
+        auto const file = std::make_shared<spdlog::sinks::rotating_file_sink_mt>((Paths::Cache() / "errors.log").string(), longestFile, 1);
+        auto const logger = std::make_shared<spdlog::logger>("errors", file);
+        logger->set_pattern("%Y-%m-%d %T %v");
+        logger->flush_on(spdlog::level::err);
+        AttachCrashLog([logger](std::string_view line) { logger->log(spdlog::level::err, line); });
+    }
+    catch (spdlog::spdlog_ex const& error)
+    {
+        Log::Warning("errors are not kept in a file: {}", error.what());
+    }
 }
 
 }

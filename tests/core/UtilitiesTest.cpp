@@ -188,10 +188,12 @@ TEST(LogConfiguration, OnlyErrorsReachTheCrashLog)
 {
     auto const lines = std::make_shared<std::vector<std::string>>();
     LogConfiguration::AttachCrashLog([lines](std::string_view line) { lines->emplace_back(line); });
+    LogConfiguration::AttachCrashLogFile();
     Log::Warning("a warning");
     Log::Error("an error");
     Log::Write(LogLevel::Fatal, "the end");
     EXPECT_THAT(*lines, ElementsAre("an error"));
+    EXPECT_THAT(Files::ReadText(Paths::Cache() / "errors.log"), testing::MatchesRegex("[-0-9: ]+ an error\n"));
 }
 
 TEST(Crpyto, MatchesTheOpensslCommandAndRefusesBadInput)
