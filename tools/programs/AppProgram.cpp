@@ -1,4 +1,5 @@
 #include "engine/http/HttpClient.h"
+#include "engine/platform/Platform.h"
 #include "engine/storage/Resources.h"
 #include "tools/journey/Journey.h"
 #include "tools/programs/LocalApp.h"
@@ -33,6 +34,8 @@ struct AppProgramOptions : LocalAppOptions
                 DownloadsContent = true;
             else if (step.Accept("old-login"))
                 UsesOldLogin = true;
+            else if (step.Accept("english"))
+                IsInEnglish = true;
             else if (step.Accept("tickets"))
                 TicketUseMethod = ReadEnum<Plumvine::TicketUseMethod>(step);
             else if (step.Accept("as"))
@@ -43,6 +46,7 @@ struct AppProgramOptions : LocalAppOptions
     }
 
     bool UsesOldLogin = false;
+    bool IsInEnglish = false;
     std::string Account;
 };
 
@@ -66,6 +70,8 @@ public:
     void Restart(Journey& journey)
     {
         journey.ResetEngine();
+        if (m_options.IsInEnglish)
+            Platform::Get().SetSystemLanguage("en-US");
         if (m_options.UsesOldLogin)
         {
             auto settings = ParseJson(Resources::ReadText("AppSettings.json"));
@@ -106,6 +112,16 @@ public:
         }
     }
 
+    void CommandContent(Step& step)
+    {
+        if (step.Accept("cut"))
+            m_app.CutBundle(step.Text());
+        else if (step.Accept("publish"))
+            m_app.PublishContent();
+        else
+            throw std::runtime_error("the content knows cut and publish");
+    }
+
     // Plays the browser, for the pages of the development server alone.
     void Browse(Journey& journey)
     {
@@ -125,6 +141,7 @@ private:
 RegisterProgram const app("app", [](Journey& journey, Step& step) { return std::make_unique<AppProgram>(journey, step); });
 RegisterCommand const restart("restart", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Restart(journey); });
 RegisterCommand const server("server", [](Journey& journey, Step& step) { journey.ProgramAs<AppProgram>().CommandServer(step); });
+RegisterCommand const content("content", [](Journey& journey, Step& step) { journey.ProgramAs<AppProgram>().CommandContent(step); });
 RegisterCommand const browse("browse", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Browse(journey); });
 
 }

@@ -51,7 +51,7 @@ LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
     BuildConfiguration configuration{.Server = m_server->Configuration()};
     if (options.DownloadsContent)
     {
-        ContentFolder::Publish(Paths::Content(), ContentSource());
+        PublishContent();
         configuration.ContentSource = ContentSource();
     }
     configuration.Write(ConfigurationFile());
@@ -85,6 +85,20 @@ void LocalApp::DownloadContent() const
     for (auto const& bundle : RunToEnd(AssetDelivery::KeysOfLabelAsync("default")))
         RunToEnd(AssetDelivery::DownloadAsync(bundle));
     Shutdown();
+}
+
+void LocalApp::PublishContent() const
+{
+    ContentFolder::Publish(Paths::Content(), ContentSource());
+}
+
+void LocalApp::CutBundle(std::string_view name) const
+{
+    auto const catalog = ContentFolder::Publish(Paths::Content(), ContentSource());
+    auto const bundle = std::ranges::find(catalog.Bundles(), name, &CatalogBundle::Name);
+    if (bundle == catalog.Bundles().end())
+        throw std::runtime_error(fmt::format("{} is no bundle", name));
+    std::filesystem::resize_file(ContentSource() / bundle->FileName(), bundle->Size / 2);
 }
 
 std::string_view LocalApp::SceneName()

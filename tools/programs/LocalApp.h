@@ -30,6 +30,10 @@ public:
     void RememberSignIn(std::string const& email) const;
     void DownloadContent() const;
 
+    // The download of a cut bundle fails halfway, until the content is published again.
+    void CutBundle(std::string_view name) const;
+    void PublishContent() const;
+
     // The class of the scene on view; empty before there is one.
     static std::string_view SceneName();
 
