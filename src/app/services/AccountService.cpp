@@ -139,7 +139,8 @@ Task<Result<bool>> AccountService::CheckEmailVerified()
     if (!m_account || IsEmptyOrWhiteSpace(m_account->Email))
         co_return Error();
     auto const info = co_await GetUserMailVerify();
-    if (info.IsOk() || info.Error() != ErrorCode::ALREADY_VERIFIED_EMAIL)
+    // The answer "already verified" has marked the account. Any other failure says nothing about the address, so what is known stands.
+    if (info.IsOk() || !m_account || !m_account->IsEmailVerified)
         co_return Error();
     co_return Ok(true);
 }

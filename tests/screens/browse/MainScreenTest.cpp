@@ -1,6 +1,6 @@
 #include "screens/browse/MainScreen.h"
 
-#include "app/platform/AndroidNotificationsService.h"
+#include "app/platform/EmptyNotificationService.h"
 #include "app/services/ContentService.h"
 #include "core/App.h"
 #include "engine/controls/Button.h"
@@ -14,6 +14,7 @@
 #include "tests/engine/support/LogCapture.h"
 #include "tests/screens/support/ScriptedPages.h"
 #include "tests/screens/support/SignedInFixture.h"
+#include "tests/screens/support/Widgets.h"
 #include "ui/controls/icons/NavigatorIconButtonWidget.h"
 
 #include <gmock/gmock.h>
@@ -31,8 +32,8 @@ class MainScreenTest : public SignedInFixture
 protected:
     MainScreenTest()
     {
-        App::Register(ServerSettingModel());
-        App::Register<Services::INotificationService>(Make<Services::AndroidNotificationsService>(nullptr));
+        App::Register(ServerSettingModel{.TicketUseMethod = TicketUseMethod::PremiumPass});
+        App::Register<Services::INotificationService>(Make<Services::EmptyNotificationService>());
     }
 
     void Open()
@@ -92,6 +93,8 @@ TEST_F(MainScreenTest, EachButtonAsksForItsScreen)
     Open();
     Settle();
     StepSeconds(0.3);
+    auto const tab = [this](std::string const& name) { return Named(*m_screen, "BottomNavigationTabWidget_" + name).FindDown<Button>(); };
+
     for (auto const& [button, scene] : std::initializer_list<std::pair<Ref<Button>, std::string>>{
              {ButtonOf<CommonTopView, NavigatorIconButtonWidget>(), "SearchNovelListScreen"},
              {ButtonOf<NovelRecentlyReadHorizontalListView, ListMoreButtonWidget>(), "NovelListScreen_Library"},
@@ -100,6 +103,11 @@ TEST_F(MainScreenTest, EachButtonAsksForItsScreen)
              {ButtonOf<NovelCategoryAdapter, Button>(), "NovelListScreen_Category"},
              {ButtonOf<NovelRankingVerticalListView, ListMoreButtonWidget>(), "NovelListScreen_Ranking"},
              {ButtonOf<RecommendationLists, NovelListItemView>(), "ContentNovelScreen"},
+             {tab("PREMIUM"), "PremiumScreen"},
+             {tab("LIBRARY"), "NovelListScreen_Library"},
+             {tab("WORKSHOP"), "WorkshopNovelListScreen"},
+             {tab("CUSTOMIZING"), "CharacterManagementScreen"},
+             {tab("USER"), "UserScreen"},
          })
     {
         LogCapture const log;

@@ -6,6 +6,7 @@
 #include "tests/engine/support/Touch.h"
 #include "tests/screens/support/ScriptedPages.h"
 #include "tests/screens/support/SignedInFixture.h"
+#include "tests/screens/support/Widgets.h"
 #include "ui/UIScene.h"
 
 #include <gmock/gmock.h>
@@ -43,6 +44,13 @@ protected:
             Trellis::Run(m_view->FetchAsync());
         m_pages.Answer();
         StepFrames();
+    }
+
+    static Ref<NovelListItemView> ShowRow(std::string const& layout)
+    {
+        auto const row = Instantiate<NovelListItemView>("Screens/Main/Rows/" + layout, ShowOnCanvas(R"(<Node fill=""/>)").Get());
+        row->OnSetup(NovelListViewParameter());
+        return row;
     }
 
     int Rows() const { return CountShown<NovelListItemView>(m_view->Node()); }
@@ -111,6 +119,31 @@ TEST_F(NovelListViewTest, ThePlayButtonContinuesTheNovelThatItsRowShowsNow)
     Tap(m_view->Node().FindDown<NovelPlayButtonWidget>()->Node());
     Settle();
     EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("episode 201, continued")));
+}
+
+TEST_F(NovelListViewTest, ARankingRowShowsNoRankForANovelWithoutOne)
+{
+    auto const row = ShowRow("NovelRankingListItemView");
+    auto const& rank = Named(row->Node(), "rankingWidget");
+    row->SetItem(ContentNovelModel{.Id = 1, .Ranking = {{.PreviousRanking = 5, .CurrentRanking = 3}}});
+    EXPECT_THAT(ShownTexts(rank), ElementsAre("3", "2"));
+
+    row->SetItem(ContentNovelModel{.Id = 2});
+    EXPECT_FALSE(rank.IsActive());
+}
+
+TEST_F(NovelListViewTest, TheBadgeOfACardMakesWayForThePremiumMark)
+{
+    auto const card = ShowRow("NovelRecentlyPublishedListItemView");
+    auto const& badge = Named(card->Node(), "iconGroup");
+    auto const& mark = Named(card->Node(), "premiumIcon");
+    for (auto const method : {NovelPaymentMethod::PremiumPass, NovelPaymentMethod::Free})
+    {
+        card->SetItem(ContentNovelModel{.Id = 1, .Title = "New", .PublishedAt = DateTimeOffset::UtcNow(), .PaymentMethod = method});
+        StepFrames();
+        ASSERT_TRUE(badge.IsActiveInHierarchy());
+        EXPECT_EQ(card->Node().WorldRect().Right() - badge.WorldRect().Right(), mark.IsActive() ? 68 : 12);
+    }
 }
 
 TEST_F(NovelListViewTest, RecommendationListsAreHiddenAndUsedAgain)

@@ -4,6 +4,7 @@
 #include "engine/lists/ScrollView.h"
 #include "screens/common/content/CategoryAndTagsView.h"
 #include "screens/common/lists/AdapterContentDecorator.h"
+#include "screens/common/lists/DimObjectsConnecter.h"
 #include "screens/common/lists/ListTitle.h"
 #include "screens/common/lists/ListTopViewWidget.h"
 #include "screens/common/novel/NovelRankingWidget.h"
@@ -143,6 +144,39 @@ TEST_F(ListWidgets, ADecoratorTakesItsRoomAndScrollsWithTheRows)
     Named(list->Node(), "inside").SetSizeAlong(Axis::Vertical, 500);
     StepFrames();
     EXPECT_EQ(list->Padding().Top, 510);
+}
+
+TEST_F(ListWidgets, ADecoratorOfAShelfDoesTheSameSideways)
+{
+    DefineLayout("Test/Card", R"(<Node width="100"/>)");
+    auto const root = ShowOnCanvas(R"(<List row="Test/Card" axis="Horizontal" fill="">
+        <AdapterContentDecorator name="head" inset="10" width="300"/>
+        <AdapterContentDecorator name="foot" insetEdge="END" width="200"/></List>)");
+    auto const list = root->FindDown<RecyclingList>();
+    for (auto const& decorator : list->Node().FindAllDown<AdapterContentDecorator>())
+        decorator->OnSetup(*list);
+    list->ResetItems(50);
+    StepFrames();
+    EXPECT_EQ(list->Padding(), (Insets{.Left = 310, .Right = 200}));
+
+    list->SetPosition(110);
+    EXPECT_EQ(Named(list->Node(), "head").WorldRect(), (Rect{-100, 0, 300, 1920}));
+    list->SetNormalizedPosition(0);
+    EXPECT_EQ(Named(list->Node(), "foot").WorldRect(), (Rect{880, 0, 200, 1920}));
+}
+
+TEST_F(ListWidgets, DimOverlaysSwitchTogetherAlsoWhenOneIsGone)
+{
+    auto const root = ShowOnCanvas(R"(<DimObjectsConnecter fill="">
+        <Node name="gone" field="m_dimObjects"/><Node name="cover" field="m_dimObjects"/></DimObjectsConnecter>)");
+    auto const connecter = root->FindDown<DimObjectsConnecter>();
+    connecter->OnSetup();
+    EXPECT_FALSE(Named(*root, "gone").IsActive() || Named(*root, "cover").IsActive());
+
+    Named(*root, "gone").Destroy();
+    StepFrames();
+    connecter->UpdateUI(true);
+    EXPECT_TRUE(Named(*root, "cover").IsActive());
 }
 
 TEST_F(ListWidgets, ChipsFadeAtEachEdgeBeyondWhichThereAreMore)

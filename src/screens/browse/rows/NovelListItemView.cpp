@@ -1,6 +1,7 @@
 #include "screens/browse/rows/NovelListItemView.h"
 
 #include "engine/controls/Button.h"
+#include "engine/controls/ControlState.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "models/novels/ContentNovelModelUtility.h"
 #include "screens/browse/IBaseViewPresenter.h"
@@ -27,6 +28,7 @@ void NovelListItemView::UpdateUI()
     if (!m_item)
         return;
     m_titleWidget->UpdateUI(ContentNovelModelUtility::GetTitleString(m_item), m_item->Status());
+    ShowState(m_titleWidget->Node(), ControlState::On, m_item->PaymentMethod == NovelPaymentMethod::PremiumPass);
     UpdateDetails();
     Run(m_coverWidget->UpdateUIAsync(m_item->Cover, m_item->PaymentMethod));
 }
