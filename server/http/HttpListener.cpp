@@ -24,6 +24,7 @@ using boost::system::error_code;
 using Tcp = asio::ip::tcp;
 
 constexpr uint64_t maxBodySize = uint64_t{32} << 20;
+constexpr size_t maxHeaderSize = 8192;
 
 Request ToRequest(http::request<http::string_body> message)
 {
@@ -70,6 +71,9 @@ private:
 
     void Write(Response response, bool staysOpen)
     {
+        // A redirect repeats what its request said, and the library throws at a header that is too long.
+        if (std::ranges::any_of(response.Headers, [](auto const& header) { return header.Value.size() > maxHeaderSize; }))
+            response = {.Status = 400};
         m_message = {};
         m_message.result(response.Status);
         m_message.keep_alive(staysOpen);

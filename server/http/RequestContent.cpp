@@ -10,6 +10,15 @@ namespace Plumvine::Server
 namespace
 {
 
+// The time to build a JSON object grows with the square of its members, and no request has nearly as many.
+constexpr size_t maxMembers = 256;
+
+void RequireFewMembers(size_t count)
+{
+    if (count > maxMembers)
+        throw JsonError("an object has too many members");
+}
+
 // From a header such as 'form-data; name="cover"' or "a=1; b=2".
 std::optional<std::string> FindParameter(std::string_view header, std::string_view name)
 {
@@ -30,6 +39,23 @@ void AddField(RequestContent& content, std::string const& name, std::string_view
     if (!IsValidUtf8(value))
         throw JsonError("the text is not UTF-8", name);
     content.Fields[name] = value;
+    RequireFewMembers(content.Fields.size());
+}
+
+Json ReadJson(std::string_view text)
+{
+    // This first pass keeps nothing, and leaves what is no JSON to the second.
+    std::map<int, size_t> members; // By depth.
+    auto const count = [&](int depth, Json::parse_event_t event, Json const&)
+    {
+        if (event == Json::parse_event_t::object_start)
+            members[depth + 1] = 0;
+        else if (event == Json::parse_event_t::key)
+            RequireFewMembers(++members[depth]);
+        return false;
+    };
+    std::ignore = Json::parse(text, count, false);
+    return ParseJson(text);
 }
 
 void ReadForm(RequestContent& content, std::string_view text)
@@ -89,7 +115,7 @@ RequestContent RequestContent::Parse(Request const& request)
     else if (type.starts_with("application/x-www-form-urlencoded"))
         ReadForm(content, request.Body);
     else
-        content.Fields = ParseJson(request.Body);
+        content.Fields = ReadJson(request.Body);
 
     if (!content.Fields.is_object())
         throw JsonError("the body is no object");

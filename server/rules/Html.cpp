@@ -12,6 +12,7 @@ constexpr auto frame = R"(<!doctype html>
 <title>{0} · Plumvine</title>
 <style>
   body {{ max-width: 28em; margin: 15vh auto; padding: 0 1.5em; background: #0F1010; color: #B3B3C0; font: 17px/1.6 sans-serif }}
+  html {{ word-break: keep-all; color-scheme: dark }}
   h1, dt {{ color: white; font-weight: bold }}
   dd {{ margin: 0 0 1em }}
   input, button {{ box-sizing: border-box; width: 100%; margin-top: .8em; padding: .8em; border: 0; border-radius: 10px; font: inherit }}

@@ -10,19 +10,23 @@ namespace
 
 constexpr int daysKept = 60;
 
-int64_t ViewsBetween(Novel const& novel, DateTimeOffset after, DateTimeOffset until)
+// In the period that ended so long ago.
+int64_t ViewsOf(Novel const& novel, DateTimeOffset now, TimeSpan ago, TimeSpan length)
 {
+    auto const isWithin = [&](TimeSpan age) { return age >= ago && age < ago + length; };
     int64_t views = 0;
     for (auto const& tally : novel.RecentViews)
-        views += tally.At > after && tally.At <= until ? tally.Count : 0;
+        views += isWithin(now - tally.At) ? tally.Count : 0;
+    for (auto const& tally : novel.SampleViews)
+        views += isWithin(tally.Age) ? tally.Count : 0;
     return views;
 }
 
-std::vector<Entry> RankPeriod(std::vector<Novel const*> const& novels, DateTimeOffset end, TimeSpan length)
+std::vector<Entry> RankPeriod(std::vector<Novel const*> const& novels, DateTimeOffset now, TimeSpan ago, TimeSpan length)
 {
     std::vector<Entry> entries;
     for (auto const* const novel : novels)
-        entries.push_back({novel, {.PeriodViewCount = ViewsBetween(*novel, end - length, end)}});
+        entries.push_back({novel, {.PeriodViewCount = ViewsOf(*novel, now, ago, length)}});
     std::ranges::sort(entries, std::greater(),
         [](Entry const& entry) { return std::tuple(entry.Ranking.PeriodViewCount, entry.Novel->ViewCount, entry.Novel->Id); });
     for (int place = 1; auto& entry : entries)
@@ -45,8 +49,8 @@ void CountView(Novel& novel, DateTimeOffset now)
 std::vector<Entry> Rank(std::vector<Novel const*> const& novels, DateTimeOffset now, int days)
 {
     auto const length = TimeSpan::FromDays(days);
-    auto entries = RankPeriod(novels, now, length);
-    for (auto const& before : RankPeriod(novels, now - length, length))
+    auto entries = RankPeriod(novels, now, TimeSpan::Zero(), length);
+    for (auto const& before : RankPeriod(novels, now, length, length))
     {
         if (before.Ranking.PeriodViewCount > 0)
             std::ranges::find(entries, before.Novel, &Entry::Novel)->Ranking.PreviousRanking = before.Ranking.CurrentRanking;

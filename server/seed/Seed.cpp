@@ -24,14 +24,14 @@ void AddAccounts(State& state, DateTimeOffset now)
     }
 }
 
-void AddViews(State& state, DateTimeOffset now)
+void AddViews(State& state)
 {
     auto const file = ReadLibraryFile("views.json");
     auto const& hoursAgo = file.at("hoursAgo");
     for (auto const& [novelId, counts] : FromJson<std::map<int64_t, std::vector<int64_t>>>(file.at("novels")))
     {
         for (size_t i = 0; i < counts.size(); ++i)
-            state.Novels.at(novelId).RecentViews.push_back({now - TimeSpan::FromHours(hoursAgo.at(i)), counts[i]});
+            state.Novels.at(novelId).SampleViews.push_back({TimeSpan::FromHours(hoursAgo.at(i)), counts[i]});
     }
 }
 
@@ -59,7 +59,7 @@ State MakeSampleState()
     auto state = State::FromSaved(ReadLibraryFile("service.json", now));
     AddStories(state, now);
     AddAccounts(state, now);
-    AddViews(state, now);
+    AddViews(state);
     AddComments(state, ReadLibraryFile("comments.json", now), {});
     return state;
 }

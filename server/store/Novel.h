@@ -33,6 +33,15 @@ struct ViewTally
     TRELLIS_DESCRIBE(ViewTally, At, Count)
 };
 
+// Views of the sample library. They keep their age, so that its rankings show rises and falls however old the state is.
+struct SampleViewTally
+{
+    TimeSpan Age;
+    int64_t Count = 0;
+
+    TRELLIS_DESCRIBE(SampleViewTally, Age, Count)
+};
+
 struct Novel
 {
     int64_t Id = 0;
@@ -53,9 +62,10 @@ struct Novel
     NovelSettingPacket Setting;
     int64_t ViewCount = 0;
     std::vector<ViewTally> RecentViews; // Oldest first.
+    std::vector<SampleViewTally> SampleViews;
 
     TRELLIS_DESCRIBE(Novel, Id, UserId, Title, Synopsis, Category, Tags, TemplateCoverId, Cover, IsAdultContent, IsOpen, IsCompleted,
-        IsDeleted, OpenedAt, UpdatedAt, PaymentMethod, Setting, ViewCount, RecentViews)
+        IsDeleted, OpenedAt, UpdatedAt, PaymentMethod, Setting, ViewCount, RecentViews, SampleViews)
 };
 
 struct Episode

@@ -29,6 +29,9 @@ Json Changed(Json document, std::string const& path, Json const& value, std::fun
         Json::json_pointer const pointer(path);
         if (!document.contains(pointer.empty() ? pointer : pointer.parent_pointer()))
             throw JsonError("there is no such place", path);
+        // The library would fill a list up to any index.
+        if (!document.contains(pointer) && !document[pointer.parent_pointer()].is_object() && pointer.back() != "-")
+            throw JsonError("there is no such entry", path);
         document[pointer] = value;
         auto changed = readAndWrite(document);
         if (!value.is_null() && !path.ends_with("/-") && !changed.contains(pointer))

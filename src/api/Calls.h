@@ -65,10 +65,14 @@ Task<Result<T, TError>> Fetch(ApiRequest call, Map map = {})
 {
     // The transport may outlive this frame at shutdown, so the reader shares the place of its result.
     auto const value = std::make_shared<std::optional<T>>();
-    auto const sent = co_await WebServiceHelper::Request(
-        std::move(call), [value, map](Json const& reply) { value->emplace(map(FromJson<TPacket>(reply))); });
-    if (!sent.IsOk())
-        co_return Error(Reduce<TError>(sent.Error()));
+    auto const read = [value, map](Json const& reply)
+    {
+        if (!reply.is_null())
+            value->emplace(map(FromJson<TPacket>(reply)));
+    };
+    auto const sent = co_await WebServiceHelper::Request(std::move(call), read);
+    if (!sent.IsOk() || !*value)
+        co_return Error(Reduce<TError>(sent.IsOk() ? ApiError{ErrorCode::INVALID_SERVER_RESPONSE_ERROR} : sent.Error()));
     co_return Ok(std::move(**value));
 }
 

@@ -73,8 +73,6 @@ public:
 private:
     void OnResult(Json const& reply) const
     {
-        if (m_read && reply.is_null())
-            return Fail(ErrorCode::INVALID_SERVER_RESPONSE_ERROR, "");
         try
         {
             if (m_read)

@@ -19,8 +19,8 @@ IServerConfiguration const& GetServerConfiguration();
 bool HasRefreshToken();
 void ClearCookies();
 
-// One call. Its waiter hears of a failure first; then, unless the options list the code, the global error dialog does. A call with a
-// reader fails when the reply is missing or the reader throws JsonError. The answer always comes in a later frame.
+// One call. Its waiter hears of a failure first; then, unless the options list the code, the global error dialog does. The reader
+// gets null for a reply without a body, and fails the call by throwing JsonError. The answer always comes in a later frame.
 Task<ApiResult<>> Request(ApiRequest, std::function<void(Json const& reply)> read = nullptr);
 
 }

@@ -121,6 +121,20 @@ TEST_F(Reading, ANovelAndItsEpisodeComeAsModels)
     EXPECT_FALSE(Got(episodes->GetNextContentEpisode(104, {})));
 }
 
+TEST_F(Reading, ViewsLeaveTheDailyRankingButThoseOfTheSamplesStay)
+{
+    auto const ranking = [&]
+    {
+        return Each(Got(novels->GetRankedContentNovels(NovelRankType::DAY, 0, 20)).Items,
+            [](auto const& novel) { return std::pair(novel->Id, *novel->Ranking); });
+    };
+    auto const before = ranking();
+    Got(scripts->GetContentEpisodeScripts(902));
+    EXPECT_NE(ranking(), before);
+    AdvanceWallClock(TimeSpan::FromDays(3));
+    EXPECT_EQ(ranking(), before);
+}
+
 TEST_F(Reading, ReadingLeavesARecordAndCountsAsAView)
 {
     auto const viewsOfTheDay = [&]

@@ -52,6 +52,9 @@ TEST(PurchaseTicketModel, TotalIsTheSumOfThePackages)
         = PurchaseTicketModel::Builder(7, TicketProductType::Rental, 3).AddPackage({1, 1, 2}, 4).AddPackage({2, 10, 20}, 2).Build();
     EXPECT_EQ(purchase.TotalCoinCount, 48);
     EXPECT_EQ(purchase.Packages.back().Product.Id, 2);
+
+    constexpr auto most = std::numeric_limits<int>::max();
+    EXPECT_EQ(PurchaseTicketModel::Builder(7, TicketProductType::Rental, 3).AddPackage({1, 1, most}, 2).Build().TotalCoinCount, most);
 }
 
 TEST(ContentLicenseStateModel, OnlyRentalsAndPassesRunOut)

@@ -117,6 +117,25 @@ TEST_F(ServerFrame, AMalformedBodyIsRefusedAndChangesNothing)
     EXPECT_TRUE(Got(ownNovels->GetNovel(1))->IsCompleted);
 }
 
+TEST_F(ServerFrame, RequestsThatWouldStallOrEndItAreRefused)
+{
+    std::string members;
+    std::string fields;
+    for (auto number = 0; number < 1000; ++number)
+    {
+        members += fmt::format(R"("{}": {{"a": 0}}, )", number);
+        fields += fmt::format("{}=0&", number);
+    }
+    auto const path = "/user/validation/nickname";
+    EXPECT_EQ(Send("GET", path, R"({"nickname": "free", "deep": [{)" + members + R"("a": 0}]})"), Codes(400, 10001));
+    EXPECT_EQ(Send("GET", path, fields + "nickname=free", {}, "application/x-www-form-urlencoded"), Codes(400, 10001));
+
+    HttpRequest redirect{.Address = server->Address("/auth/dev/google/authorize")};
+    redirect.SetForm({{"redirect_uri", server->Address("/help")}, {"state", std::string(70'000, 'a')}});
+    EXPECT_EQ(HttpClient::SendBlocking(std::move(redirect)).Status, 400);
+    EXPECT_EQ(Send("GET", path, R"({"nickname": "free"})"), Codes(200, 0));
+}
+
 TEST_F(ServerFrame, TheAdminCallChangesOnlyWhatThereIsAndNotForOtherSites)
 {
     auto const set = [&](std::string const& path, Json const& value, HttpHeaders headers = {})
@@ -128,6 +147,8 @@ TEST_F(ServerFrame, TheAdminCallChangesOnlyWhatThereIsAndNotForOtherSites)
         {
             for (auto const* const path : {"", "settings", "/nothing", "/settings/misspelt", "/novels/99/title", "/banners/x/linkUri"})
                 EXPECT_EQ(set(path, 1), Codes(400, 10001)) << path;
+            for (auto const* const path : {"/banners/9", "/banners/400000000000", "/novels/1/cover/400000000000"})
+                EXPECT_EQ(set(path, Json::object()), Codes(400, 10001)) << path;
             EXPECT_EQ(set(coinsPath, "many"), Codes(400, 10001));
             EXPECT_EQ(set(coinsPath, 1, {{"Origin", "https://elsewhere.example"}}), Codes(403, 403));
         });

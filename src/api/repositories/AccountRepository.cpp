@@ -83,7 +83,13 @@ Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Up
 {
     UpdateUserRequest const request{
         UnlessEmpty(std::move(email)), UnlessEmpty(password.empty() ? "" : NetworkUtility::HashPassword(password))};
-    return Fetch<EmailPacket, ErrorCode>(Patch("/user", request), [](EmailPacket reply) { return UnlessEmpty(std::move(reply.Email)); });
+    // Unlike Fetch, this takes a reply without a body: the change is made, whether or not the server names the address.
+    auto const reply = std::make_shared<Json>();
+    auto const sent = co_await WebServiceHelper::Request(Patch("/user", request), [reply](Json const& body) { *reply = body; });
+    if (!sent.IsOk())
+        co_return Error(sent.Error().Code);
+    auto const* const address = FindMember(*reply, "email");
+    co_return Ok(address && address->is_string() ? UnlessEmpty(address->get<std::string>()) : std::nullopt);
 }
 
 Task<ErrorCode> NetworkAccountRepository::Delete()

@@ -43,6 +43,13 @@ struct CharacterService::Cache
         else
             Characters.push_back(character);
     }
+
+    // The portrait is uploaded after its character is stored, so a failure with one may have changed the novel's list all the same.
+    void ForgetNovel(int64_t novelId)
+    {
+        FetchedNovelIds.erase(novelId);
+        std::erase_if(Characters, [novelId](auto const& character) { return character->NovelId == novelId; });
+    }
 };
 
 CharacterService::CharacterService(
@@ -83,19 +90,24 @@ Task<Result<List<Shared<CharacterModel>>>> CharacterService::FetchCharacters(int
 Task<CharacterResult> CharacterService::CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType gender,
     List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken token)
 {
-    return Store(
-        m_characterRepository->Create(novelId, std::move(name), std::move(nickname), gender, ToPackets(parts), std::move(portraitTexture)),
-        std::move(token));
+    auto const cache = m_cache.Current();
+    auto const created = co_await Store(
+        m_characterRepository->Create(novelId, std::move(name), std::move(nickname), gender, ToPackets(parts), portraitTexture), token);
+    if (!created.IsOk() && portraitTexture)
+        cache->ForgetNovel(novelId);
+    co_return created;
 }
 
 Task<CharacterResult> CharacterService::UpdateCharacter(int64_t characterId, std::string name, std::string nickname,
     CharacterGenderType gender, List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken token)
 {
-    if (token.IsCancelled())
-        return Task<CharacterResult>::Cancelled();
-    return Store(m_characterRepository->Update(
-                     characterId, std::move(name), std::move(nickname), gender, ToPackets(parts), std::move(portraitTexture)),
-        std::move(token));
+    token.ThrowIfCancelled();
+    auto const cache = m_cache.Current();
+    auto const updated = co_await Store(
+        m_characterRepository->Update(characterId, std::move(name), std::move(nickname), gender, ToPackets(parts), portraitTexture), token);
+    if (auto const cached = cache->Find(characterId); !updated.IsOk() && portraitTexture && cached != cache->Characters.end())
+        cache->ForgetNovel((*cached)->NovelId);
+    co_return updated;
 }
 
 Task<Result<Unit>> CharacterService::DeleteCharacter(int64_t characterId, CancellationToken token)

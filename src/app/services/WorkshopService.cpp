@@ -13,6 +13,13 @@ namespace
 
 using NovelResult = Result<Shared<WorkshopNovelModel>>;
 
+Task<Result<WorkshopNovelsModel>> ReadNovels(
+    std::shared_ptr<WorkshopStorage> storage, Ref<Network::IWorkshopNovelRepository> server, int64_t cursorIndex, int count, AskServer ask)
+{
+    auto const fetch = [&](int64_t from, int missing) { return server->GetNovels(from, missing); };
+    co_return co_await storage->Novels().Read(cursorIndex, count, fetch, ask);
+}
+
 Task<bool> Succeeds(Task<Result<WorkshopNovelsModel>> page)
 {
     co_return (co_await page).IsOk();
@@ -33,14 +40,12 @@ WorkshopService::WorkshopService(Ref<Network::IWorkshopNovelRepository> novelRep
 Task<Result<Unit>> WorkshopService::FetchNovels(int count)
 {
     m_cacheStorage.Reset();
-    return Prefetch(Succeeds(GetNovels(0, count)));
+    return Prefetch(Succeeds(ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, 0, count, AskServer::Always)));
 }
 
 Task<Result<WorkshopNovelsModel>> WorkshopService::GetNovels(int64_t cursorIndex, int count)
 {
-    auto const storage = m_cacheStorage.Current();
-    co_return co_await storage->Novels().Read(
-        cursorIndex, count, [this](int64_t from, int missing) { return m_workshopNovelRepository->GetNovels(from, missing); });
+    return ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, cursorIndex, count, AskServer::ForMissingRows);
 }
 
 Task<NovelResult> WorkshopService::GetNovel(int64_t novelId, bool refetch)

@@ -1,6 +1,7 @@
 #include "models/wallet/TicketProducts.h"
 
 #include <algorithm>
+#include <climits>
 
 namespace Plumvine
 {
@@ -25,7 +26,9 @@ PurchaseTicketModelBuilder PurchaseTicketModel::Builder(int64_t novelId, TicketP
 PurchaseTicketModelBuilder& PurchaseTicketModelBuilder::AddPackage(TicketProductModel const& product, int count)
 {
     m_purchase.Packages = m_purchase.Packages.With([&](auto& packages) { packages.push_back({product, count}); });
-    m_purchase.TotalCoinCount += product.CoinCount * count;
+    // A sum that wrapped round would look affordable.
+    auto const total = m_purchase.TotalCoinCount + int64_t{product.CoinCount} * count;
+    m_purchase.TotalCoinCount = static_cast<int>(std::clamp<int64_t>(total, INT_MIN, INT_MAX));
     return *this;
 }
 

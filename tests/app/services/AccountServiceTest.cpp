@@ -1,3 +1,4 @@
+#include "api/WebServiceHelper.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
 #include "app/services/ContentService.h"
@@ -7,6 +8,7 @@
 #include "tests/app/support/TestServices.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/LogCapture.h"
+#include "tests/engine/support/ScriptedServer.h"
 
 #include <gmock/gmock.h>
 
@@ -95,6 +97,27 @@ TEST(AccountService, GivesASocialAccountAnAddress)
     EXPECT_EQ(Await(account.RegisterEmail("own@example.com", "secret-12")).Error(), std::nullopt);
     EXPECT_TRUE(Await(account.RegisterEmail("own@example.com", "secret-12")).IsOk());
     EXPECT_EQ(account.Account()->Email, "own@example.com");
+}
+
+TEST(AccountService, CopesWithRepliesThatLackTheAddressOrAPass)
+{
+    TestServices app;
+    Trellis::Testing::ScriptedServer peer;
+    Network::WebServiceHelper::SetServerConfiguration({.Uri = peer.Address()});
+    for (auto number = 0; auto const* const body : {"{}", R"({"email": null})", ""})
+    {
+        SCOPED_TRACE(body);
+        peer.OnAnyOther([body](auto const&) { return Trellis::Testing::ScriptedServer::Reply{200, body}; });
+        auto const address = fmt::format("moved{}@example.com", ++number);
+        EXPECT_TRUE(Await(app.Account->ChangeEmail(address)).IsOk());
+        EXPECT_EQ(app.Account->Account()->Email, address);
+        EXPECT_TRUE(Await(app.Account->ChangePassword("secret-34")));
+    }
+
+    peer.On("/user/pass", {200, R"({"adFreePass": {"expiredAt": 99999999999999}})"});
+    auto const passes = Await(app.Passes->GetAllSubscriptionPass()).Value();
+    EXPECT_TRUE(SubscriptionPassModelUtility::IsExpired(passes.front()));
+    EXPECT_FALSE(SubscriptionPassModelUtility::IsExpired(passes.back()));
 }
 
 TEST(AccountService, ShowsAdultCoversOnlyWhileTheIdentityHolds)

@@ -217,6 +217,16 @@ TEST(ContentEpisodes, ArePagedInEitherOrderWithTheNovelsCover)
     }
 }
 
+TEST(ContentEpisodes, SkipNoneAfterAnEarlierOneWasClosed)
+{
+    TestServices app;
+    auto const read = [&](int64_t cursor, bool force)
+    { return IdsOf(Await(app.Content->GetContentEpisodes(Sample::rainNovel, ByOldestEpisodeNumber, cursor, 2, force)).Value().Items); };
+    EXPECT_THAT(read(0, true), ElementsAre(101, 102));
+    app.Server->Set("/episodes/101/isOpen", false);
+    EXPECT_THAT(read(2, false), ElementsAre(103, 104));
+}
+
 TEST(ContentEpisodes, KeepUpWithTheReader)
 {
     TestServices app;

@@ -223,6 +223,38 @@ TEST(PagedCache, ShowsEveryRowOnceAfterChangesFromElsewhere)
     }
 }
 
+TEST(PagedCache, FindsChangesThatCancelOutWhenTheListIsOpenedAgain)
+{
+    struct Case
+    {
+        char const* Name;
+        int Rows;
+        int64_t PlaceOfNewRow;
+        Ids GoneButSeen;
+    };
+    for (auto const& each : std::vector<Case>{
+             {"both among the cached rows", 35, -5, {3}},
+             {"the new one beyond them", 35, 999, {3}},
+             {"a list that was paged to its end", 15, -5, {3}},
+             {"less than a page", 6, -5, {}},
+         })
+    {
+        SCOPED_TRACE(each.Name);
+        auto const list = Make<PagedList>(each.Rows, 0);
+        Await(list->Read(0, 10));
+        Await(list->Read(10, 10));
+        list->RemoveFromServer(3);
+        list->PutOnServer({99, each.PlaceOfNewRow});
+        list->Asked.clear();
+
+        auto expected = list->ServerIds();
+        std::ranges::copy(each.GoneButSeen, std::back_inserter(expected));
+        EXPECT_THAT(list->ReadFrom(0, 10), UnorderedElementsAreArray(expected));
+        EXPECT_EQ(std::ranges::count(list->Asked, 0, &Requests::value_type::first), 1);
+        EXPECT_EQ(list->ReadFrom(0, 10), list->ServerIds());
+    }
+}
+
 TEST(PagedCache, DropsRepliesThatNoLongerFit)
 {
     auto const list = Make<PagedList>(25, 10);
@@ -243,6 +275,16 @@ TEST(PagedCache, KeepsItsRowsWhenARequestFails)
     auto const list = Make<PagedList>(25, 10);
     list->Fails = true;
     EXPECT_FALSE(Await(list->Read(5, 10)).IsOk());
+    EXPECT_EQ(IdsOf(Await(list->Read(0, 10)).Value()), Sequence(0, 10));
+
+    // Also when it is the one that reads a changed list again.
+    list->Fails = false;
+    list->RemoveFromServer(3);
+    list->Asked.clear();
+    auto page = list->Read(10, 10);
+    Trellis::Testing::StepUntil([&] { return list->Asked.size() == 2; });
+    list->Fails = true;
+    EXPECT_FALSE(Await(std::move(page)).IsOk());
     EXPECT_EQ(IdsOf(Await(list->Read(0, 10)).Value()), Sequence(0, 10));
 }
 

@@ -87,6 +87,16 @@ TEST_F(Workshop, KeepsItsNovelsInStepWithTheAuthorsChanges)
     EXPECT_EQ(Await(covers->Fetch(cached.Items[1]->Cover.Url))->Width(), 6);
 }
 
+TEST_F(Workshop, SkipsNoNovelAfterOneWasDeletedOnAnotherDevice)
+{
+    auto const second = CreateNovel();
+    auto const third = CreateNovel();
+    Await(m_service.FetchNovels(1));
+    Await(m_app.Keep<Network::NetworkWorkshopNovelRepository>()->DeleteNovel(third));
+    EXPECT_THAT(IdsOf(Await(m_service.GetNovels(1, 5)).Value().Items), ElementsAre(second, Sample::rainNovel));
+    EXPECT_THAT(IdsOf(Await(m_service.GetNovels(0, 5)).Value().Items), ElementsAre(second, Sample::rainNovel));
+}
+
 TEST_F(Workshop, SendsNoUpdateForANovelThatCannotBeRead)
 {
     Await(m_service.FetchNovels(10));
@@ -205,6 +215,22 @@ TEST_F(Workshop, FetchesANovelsCharactersOnceAndFollowsTheirChanges)
         Await(characters.CreateCharacter(Sample::rainNovel, "길손", "", Male, shared->Parts, nullptr, cancelled)), OperationCanceled);
     EXPECT_THAT(m_app.Server.TakeRequests(), ElementsAre("POST /workshop/character"));
     EXPECT_EQ(cast(), expected);
+}
+
+TEST_F(Workshop, ListsACharacterThatWasStoredWithoutItsPortrait)
+{
+    auto& characters = *m_app.Characters;
+    auto const gender = CharacterGenderType::Female;
+    auto const parts = m_app.Parts->GetDefaultParts(gender);
+    auto const cast = [&] { return Await(characters.FetchCharacters(Sample::rainNovel)).Value(); };
+    auto const firstId = cast().front()->Id;
+    m_app.Server.FailNext("POST /workshop/character/portrait", ErrorCode::INVALID_PARAM, 2);
+
+    EXPECT_FALSE(Await(characters.CreateCharacter(Sample::rainNovel, "새봄", "", gender, parts, Picture(8))).IsOk());
+    EXPECT_EQ(cast().back()->Name, "새봄");
+    EXPECT_FALSE(Await(characters.UpdateCharacter(firstId, "늦봄", "", gender, parts, Picture(8))).IsOk());
+    EXPECT_EQ(Await(characters.FetchCharacter(firstId)).Value()->Name, "늦봄");
+    EXPECT_EQ(cast().back()->Name, "새봄");
 }
 
 TEST_F(Workshop, ReplacesAStoredPartThatTheTableLacks)

@@ -20,14 +20,17 @@ enum class AskServer
 {
     Never,
     ForMissingRows,
-    Always, // For a whole page beyond the cached rows, also when none is missing.
+    Always, // Reads ahead: a whole page beyond the cached rows, also when none is missing.
 };
 
 // The beginning of a list that the server pages by index. Each row is kept once, by its Id.
 //
 // The server's indices move when rows come and go. A reply that repeats a row or names another total gives that away, and the list is
-// then read again from its start. Whoever is paging keeps the rows already seen in their places and finds the others after them; a first
-// page is in the server's order again.
+// then read again from its start. Where pages have no total, a request begins at the last known row, which must still be there. Changes
+// can also cancel out, so a list that is opened again makes its next request, once it needs one, from the start too.
+//
+// Whoever is paging keeps the rows already seen in their places and finds the others after them; a first page is in the server's order
+// again. So only a walk from the first page onwards is sure to meet every row once.
 template<class TPage>
 class PagedCache final : public Object
 {
@@ -52,6 +55,7 @@ public:
         auto hasStartedAgain = false;
         auto isExhausted = ask == AskServer::Never;
         auto wasAnswered = false;
+        m_isInDoubt |= first == 0 && m_wasPaged;
         for (;;)
         {
             if (!continuesPaging)
@@ -60,19 +64,23 @@ public:
                 co_return Ok(PageOf(cursor, end, wasAnswered));
 
             auto const version = m_version;
-            auto const from = std::ssize(m_serverIds);
-            auto const reply = co_await fetch(from, std::max(static_cast<int>(end - from), leastCount));
+            auto const known = m_isInDoubt ? 0 : std::ssize(m_serverIds);
+            auto const overlap = known > 0 && !hasTotal ? 1 : 0;
+            auto const reply = co_await fetch(known - overlap, std::max(static_cast<int>(end - known), leastCount) + overlap);
             if (!reply.IsOk())
                 co_return Error();
             if (version != m_version)
                 continue;
-            if (HasMoved(reply.Value()) && !std::exchange(hasStartedAgain, true))
+            if (known > 0 && HasMoved(reply.Value()) && !std::exchange(hasStartedAgain, true))
             {
-                ForgetServerRows();
+                m_isInDoubt = true;
                 continue;
             }
+            if (known == 0)
+                ForgetServerRows();
             Append(reply.Value());
-            isExhausted = m_isComplete || std::ssize(m_serverIds) == from;
+            isExhausted = m_isComplete || std::ssize(m_serverIds) == known;
+            m_wasPaged |= ask == AskServer::ForMissingRows;
             wasAnswered = true;
             leastCount = 0;
         }
@@ -83,6 +91,7 @@ public:
         ForgetServerRows();
         m_pagedIds.clear();
         m_rows.clear();
+        m_wasPaged = false;
     }
 
     void StartWith(TPage const& firstPage)
@@ -141,6 +150,8 @@ public:
 private:
     using Ids = std::vector<int64_t>;
 
+    static constexpr bool hasTotal = requires(TPage page) { page.TotalEpisodeCount; } || requires(TPage page) { page.Count; };
+
     // The page models name these two differently, and not all have a total.
     static auto& HasNextOf(auto& page)
     {
@@ -162,10 +173,12 @@ private:
 
     static bool Holds(Ids const& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
 
-    // A list that the server does not page at all answers every request from its start.
     bool HasMoved(TPage const& reply) const
     {
-        if (m_serverIds.empty() || reply.StartIndex == 0)
+        if (!hasTotal)
+            return reply.Items.empty() || reply.Items.front()->Id != m_serverIds.back();
+        // A list that the server does not page at all answers every request from its start.
+        if (reply.StartIndex == 0)
             return false;
         if (auto const* const total = TotalOf(reply); total && m_total && *total != *m_total)
             return true;
@@ -177,6 +190,7 @@ private:
         m_serverIds.clear();
         m_total.reset();
         m_isComplete = false;
+        m_isInDoubt = false;
         ++m_version;
     }
 
@@ -231,6 +245,8 @@ private:
     Ids m_pagedIds; // As pages are cut. They differ from the server's only after a move.
     std::optional<int64_t> m_total;
     bool m_isComplete = false;
+    bool m_wasPaged = false;
+    bool m_isInDoubt = false; // The rows stay in use until a reply from the start replaces them, since that request may fail.
     int64_t m_version = 0; // A reply that was asked for under another version does not fit on any more.
 };
 
