@@ -16,6 +16,9 @@ namespace
 
 constexpr NovelSettingPacket allFree{.MaxFreeEpisodePart = 9999};
 
+// Far more than the app lets an author enter. Recommendations compare every tag with every other.
+constexpr size_t maxTagsSize = 2048;
+
 NovelsPacket GetNovels(Call& call, PageRequest const& request)
 {
     std::vector<Novel const*> novels;
@@ -92,6 +95,7 @@ NovelPacket Apply(Call& call, Novel& novel, UpdateNovelRequest const& request)
     novel.IsOpen = request.IsOpen.value_or(novel.IsOpen);
     novel.IsCompleted = request.IsCompleted.value_or(novel.IsCompleted);
     Require(!IsEmptyOrWhiteSpace(novel.Title) && novel.Category != Category::None && IsDefined(novel.Category));
+    Require(novel.Tags.size() <= maxTagsSize);
     ChooseCover(call, novel, request);
     return ToWorkshopPacket(call, novel);
 }

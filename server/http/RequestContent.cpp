@@ -4,6 +4,9 @@
 #include "engine/http/Url.h"
 #include "engine/text/Utf16.h"
 
+#include <array>
+#include <tuple>
+
 namespace Plumvine::Server
 {
 
@@ -45,9 +48,11 @@ void AddField(RequestContent& content, std::string const& name, std::string_view
 Json ReadJson(std::string_view text)
 {
     // This first pass keeps nothing, and leaves what is no JSON to the second.
-    std::map<int, size_t> members; // By depth.
+    std::array<size_t, 64> members{}; // By depth.
     auto const count = [&](int depth, Json::parse_event_t event, Json const&)
     {
+        if (depth + 1 >= std::ssize(members))
+            throw JsonError("the body is nested too deeply");
         if (event == Json::parse_event_t::object_start)
             members[depth + 1] = 0;
         else if (event == Json::parse_event_t::key)

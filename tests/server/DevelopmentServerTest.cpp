@@ -130,6 +130,9 @@ TEST_F(ServerFrame, RequestsThatWouldStallOrEndItAreRefused)
     EXPECT_EQ(Send("GET", path, R"({"nickname": "free", "deep": [{)" + members + R"("a": 0}]})"), Codes(400, 10001));
     EXPECT_EQ(Send("GET", path, fields + "nickname=free", {}, "application/x-www-form-urlencoded"), Codes(400, 10001));
 
+    server.SignIn(Sample::yunseul);
+    EXPECT_EQ(Send("PATCH", "/workshop/novel", ToText({{"novelId", 1}, {"tags", std::string(70'000, '|')}})), Codes(400, 10001));
+
     HttpRequest redirect{.Address = server->Address("/auth/dev/google/authorize")};
     redirect.SetForm({{"redirect_uri", server->Address("/help")}, {"state", std::string(70'000, 'a')}});
     EXPECT_EQ(HttpClient::SendBlocking(std::move(redirect)).Status, 400);
