@@ -72,7 +72,9 @@ std::string SamplePassword()
 std::optional<Path> SamplePictureFile(std::string const& name)
 {
     constexpr std::string_view portrait = "portrait-";
-    if (!name.ends_with(".png") || name.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != name.size() - 4)
+    constexpr size_t maxLength = 100;
+    if (name.size() > maxLength || !name.ends_with(".png")
+        || name.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != name.size() - 4)
         return std::nullopt;
     return name.starts_with(portrait) ? Paths::Content() / "Portraits" / name.substr(portrait.size()) : LibraryFolder() / "banners" / name;
 }

@@ -165,6 +165,7 @@ TEST_F(ServerFrame, OpenPagesGiveNothingElseAway)
              {"/help", 200},
              {"/pictures/banner-1.png", 200},
              {"/pictures/banner-9.png", 404},
+             {"/pictures/" + std::string(300, 'a') + ".png", 404},
              {"/pictures/..%2Faccounts.json", 404},
              {"/pictures/portrait-..%2FBanners%2FEventBanner_Open.png", 404},
              {"/auth/mail/verify/guess", 410},
