@@ -17,6 +17,7 @@ constexpr auto frame = R"(<!doctype html>
   dd {{ margin: 0 0 1em }}
   input, button {{ box-sizing: border-box; width: 100%; margin-top: .8em; padding: .8em; border: 0; border-radius: 10px; font: inherit }}
   button {{ background: #FE3967; color: white }}
+  ::placeholder {{ color: #B3B3C0 }}
 </style>
 <h1>{0}</h1>
 {1}
