@@ -173,6 +173,7 @@ private:
     Vec2 m_placedSize;
     Vec2 m_arrangedSize;
     bool m_isInitialized = false;
+    bool m_hasBrokenRowLayout = false;
     bool m_wasRowResized = false;
 
     TRELLIS_DESCRIBE(RecyclingList, m_row, m_rowSize, m_spacing, m_padding);

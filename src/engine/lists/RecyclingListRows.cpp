@@ -1,6 +1,7 @@
 #include "engine/lists/RecyclingList.h"
 
 #include "engine/base/Guards.h"
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Instantiate.h"
 
@@ -58,7 +59,7 @@ float RecyclingList::RowBreadth() const
 
 void RecyclingList::PlaceContent()
 {
-    if (!m_isInitialized)
+    if (!m_isInitialized || m_hasBrokenRowLayout)
         return;
     if (std::exchange(m_placedSize, Node().Size()) != Node().Size())
         TakeKnownSizes();
@@ -72,7 +73,17 @@ void RecyclingList::PlaceContent()
     for (int round = 0; round < fillingRounds; ++round)
     {
         m_wasRowResized = false;
-        FillViewport(anchor);
+        try
+        {
+            FillViewport(anchor);
+        }
+        catch (LayoutError const& error)
+        {
+            // Every later frame would fail on the same row.
+            m_hasBrokenRowLayout = true;
+            Log::Error("{}", error.what());
+            return;
+        }
         if (IsDestroyed())
             return;
         if (!m_wasRowResized)

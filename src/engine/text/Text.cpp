@@ -3,8 +3,8 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/text/GlyphMesh.h"
 #include "engine/text/TextKeys.h"
-#include "engine/text/TextMesh.h"
 
 namespace Trellis
 {
@@ -133,7 +133,7 @@ void Text::Paint(Renderer& renderer)
         return;
     if (m_scroll)
         renderer.PushClip(Node().LocalRect());
-    auto& mesh = TextMesh::Get();
+    auto& mesh = GlyphMesh::Get();
     m_meshBuilt(mesh.Build(renderer, Layout(), Origin(), Colour(), Tint()));
     mesh.Draw(renderer, GetMaterial().get());
     if (m_scroll)

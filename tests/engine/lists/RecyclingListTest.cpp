@@ -436,5 +436,16 @@ TEST(RecyclingListLoop, RepeatsItsItemsInBothDirectionsAndReturnsToAPlainList)
     EXPECT_THAT(VisibleIndexes(*list), ElementsAre(2, 3, 4));
 }
 
+TEST(RecyclingList, BrokenRowLayoutIsReportedOnce)
+{
+    LogCapture const log;
+    DefineLayout("Test/BrokenRow", R"(<Column spacing="nan"/>)");
+    auto const list = ShowElements<RecyclingList>(R"(<List row="Test/BrokenRow" rowSize="100" fill=""/>)");
+    list->Init();
+    list->ResetItems(5);
+    StepFrames(3);
+    EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("Test/BrokenRow.xml:1")));
+}
+
 }
 }

@@ -12,10 +12,10 @@ class Material;
 class Renderer;
 
 // Turns a laid-out text into quads that fit the pixels of the target. One mesh serves all texts in turn.
-class TextMesh
+class GlyphMesh
 {
 public:
-    static TextMesh& Get();
+    static GlyphMesh& Get();
 
     // The origin is the upper left corner of the layout's extents. Lines that cannot show are left out.
     std::span<GlyphQuad> Build(Renderer const&, TextLayout const&, Vec2 origin, Color, Color tint);

@@ -1,4 +1,4 @@
-#include "engine/text/TextMesh.h"
+#include "engine/text/GlyphMesh.h"
 
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Renderer.h"
@@ -42,12 +42,12 @@ SnappedOrigin Snap(Affine const& toPixels, Vec2 origin, bool isFullWidth)
 
 }
 
-TextMesh& TextMesh::Get()
+GlyphMesh& GlyphMesh::Get()
 {
-    return Singleton<TextMesh>();
+    return Singleton<GlyphMesh>();
 }
 
-std::span<GlyphQuad> TextMesh::Build(Renderer const& renderer, TextLayout const& layout, Vec2 origin, Color colour, Color tint)
+std::span<GlyphQuad> GlyphMesh::Build(Renderer const& renderer, TextLayout const& layout, Vec2 origin, Color colour, Color tint)
 {
     m_glyphs.clear();
     m_quads.clear();
@@ -77,7 +77,7 @@ std::span<GlyphQuad> TextMesh::Build(Renderer const& renderer, TextLayout const&
     return m_quads;
 }
 
-void TextMesh::Draw(Renderer& renderer, Material const* material)
+void GlyphMesh::Draw(Renderer& renderer, Material const* material)
 {
     for (auto quad = m_quads.begin(); quad != m_quads.end();)
     {
