@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetLoader.h"
 #include "engine/base/Ascii.h"
+#include "engine/drawing/Bitmap.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/drawing/Texture.h"
@@ -56,13 +57,13 @@ AssetMaker<SpriteAtlas> LoadAtlas(AssetFile const& file)
 
 }
 
-Bitmap ReadBitmap(AssetFile const& file)
+PackedBitmap ReadBitmap(AssetFile const& file)
 {
     auto const bytes = file.Read();
-    auto bitmap = file.Name().ends_with(".svg") ? Rasterise(AsText(bytes), file.Scale()) : Bitmap::Decode(bytes);
+    auto const bitmap = file.Name().ends_with(".svg") ? Rasterise(AsText(bytes), file.Scale()) : Bitmap::Decode(bytes);
     if (!bitmap)
         throw AssetError(file.Name() + " is no picture that can be read");
-    return std::move(*bitmap);
+    return PackedBitmap(*bitmap);
 }
 
 TRELLIS_ASSET_LOADER(Texture, LoadTexture);

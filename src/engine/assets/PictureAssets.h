@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/Bitmap.h"
+#include "engine/drawing/PackedBitmap.h"
 
 namespace Trellis
 {
@@ -8,6 +8,6 @@ namespace Trellis
 class AssetFile;
 
 // A PNG or JPEG as it is, or an SVG drawing at the scale of its asset; Texture and Sprite are loaded through this. Throws AssetError.
-Bitmap ReadBitmap(AssetFile const&);
+PackedBitmap ReadBitmap(AssetFile const&);
 
 }

@@ -11,6 +11,8 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <map>
+#include <unordered_set>
 
 namespace Trellis
 {
@@ -214,9 +216,17 @@ Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
     return {list.Size, std::move(pixels)};
 }
 
+size_t GraphicsDevice::TextureBytes() const
+{
+    size_t bytes = 0;
+    for (auto const& [texture, held] : m_textures)
+        bytes += texture->BytesOnDevice();
+    return bytes;
+}
+
 Bitmap GraphicsDevice::Read(Texture const& texture) const
 {
-    auto const framebuffer = MakeFramebuffer(m_textures.at(const_cast<Texture*>(&texture)));
+    auto const framebuffer = MakeFramebuffer(m_textures.at(const_cast<Texture*>(&texture)).Name);
     auto pixels = ReadFramebuffer(texture.Size());
     glDeleteFramebuffers(1, &framebuffer);
     return {texture.Size(), std::move(pixels)};
@@ -224,13 +234,14 @@ Bitmap GraphicsDevice::Read(Texture const& texture) const
 
 void GraphicsDevice::Forget(Texture& texture)
 {
-    glDeleteTextures(1, &m_textures.at(&texture));
+    glDeleteTextures(1, &m_textures.at(&texture).Name);
     m_textures.erase(&texture);
     texture.m_device = nullptr;
 }
 
 void GraphicsDevice::Run(DrawList const& list, unsigned framebuffer)
 {
+    MakeRoomFor(list);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glBindTexture(GL_TEXTURE_2D, 0);
     glViewport(0, 0, list.Size.Width, list.Size.Height);
@@ -269,6 +280,40 @@ void GraphicsDevice::Run(DrawList const& list, unsigned framebuffer)
     }
 }
 
+void GraphicsDevice::MakeRoomFor(DrawList const& list)
+{
+    ++m_runCount;
+    std::unordered_set<Texture const*> arriving;
+    for (auto const& batch : list.Batches)
+    {
+        if (auto const held = m_textures.find(batch.Picture.get()); held != m_textures.end())
+            held->second.LastRun = m_runCount;
+        else if (batch.Picture && batch.Picture->m_packedPixels)
+            arriving.insert(batch.Picture.get());
+    }
+    if (arriving.empty())
+        return;
+
+    size_t bytes = 0;
+    for (auto const* const texture : arriving)
+        bytes += texture->BytesOnDevice();
+    std::multimap<uint64_t, Texture*> byLastRun;
+    for (auto const& [texture, held] : m_textures)
+    {
+        if (!texture->m_packedPixels)
+            continue;
+        bytes += texture->BytesOnDevice();
+        byLastRun.emplace(held.LastRun, texture);
+    }
+    for (auto const& [lastRun, texture] : byLastRun)
+    {
+        if (bytes <= textureBudget || lastRun == m_runCount)
+            return;
+        bytes -= texture->BytesOnDevice();
+        Forget(*texture);
+    }
+}
+
 GraphicsDevice::Surface const& GraphicsDevice::Sized(std::unique_ptr<Surface>& surface, PixelSize size)
 {
     if (!surface || surface->Size() != size)
@@ -282,7 +327,7 @@ void GraphicsDevice::Bind(Texture& texture)
     GLenum const format = isCoverage ? GL_RED : GL_RGBA;
     if (texture.m_device)
     {
-        glBindTexture(GL_TEXTURE_2D, m_textures.at(&texture));
+        glBindTexture(GL_TEXTURE_2D, m_textures.at(&texture).Name);
         if (auto const rows = texture.m_endOfStaleRows - texture.m_firstStaleRow; rows > 0)
         {
             auto const* const first = &texture.m_pixels[texture.OffsetOf(0, texture.m_firstStaleRow)];
@@ -291,20 +336,18 @@ void GraphicsDevice::Bind(Texture& texture)
     }
     else
     {
-        m_textures[&texture] = MakeTexture(texture.m_isPage ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+        auto const pixels = texture.TakePixelsForDevice();
+        m_textures[&texture] = {MakeTexture(texture.m_isPage ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR), m_runCount};
         texture.m_device = this;
         glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, format, GL_UNSIGNED_BYTE,
-            texture.m_pixels.empty() ? nullptr : texture.m_pixels.data());
+            pixels.empty() ? nullptr : pixels.data());
         if (isCoverage)
         {
             for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
         }
         if (!texture.m_isPage)
-        {
             glGenerateMipmap(GL_TEXTURE_2D);
-            texture.m_pixels = Bytes();
-        }
     }
     texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
 }

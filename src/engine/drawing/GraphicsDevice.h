@@ -21,6 +21,10 @@ struct DrawList;
 class GraphicsDevice
 {
 public:
+    // How many bytes the copies of packed textures may take before those go that were shown longest ago. It is room for a stage with the
+    // characters of one conversation. What a single frame shows always stays.
+    static constexpr size_t textureBudget = 64 << 20;
+
     static GraphicsDevice& Open(std::unique_ptr<GlContext>);
     // The open device, or else a new one off the screen.
     static GraphicsDevice& Current();
@@ -32,13 +36,23 @@ public:
     void DrawToWindow(DrawList const&, PixelSize window);
     Bitmap DrawToBitmap(DrawList const&);
 
+    // What the copies of all textures take.
+    size_t TextureBytes() const;
+
     Bitmap Read(Texture const&) const;
     void Forget(Texture&);
 
 private:
     class Surface;
 
+    struct HeldTexture
+    {
+        unsigned Name = 0;
+        uint64_t LastRun = 0;
+    };
+
     void Run(DrawList const&, unsigned framebuffer);
+    void MakeRoomFor(DrawList const&);
     static Surface const& Sized(std::unique_ptr<Surface>&, PixelSize);
     void Bind(Texture&);
     Shader const& ShaderFor(Effect const*);
@@ -46,7 +60,8 @@ private:
     std::unique_ptr<GlContext> m_context;
     Shader m_plainShader{nullptr};
     std::unordered_map<std::string, std::optional<Shader>> m_effectShaders; // By source; nothing for one that does not compile.
-    std::unordered_map<Texture*, unsigned> m_textures;
+    std::unordered_map<Texture*, HeldTexture> m_textures;
+    uint64_t m_runCount = 0;
     std::vector<std::unique_ptr<Surface>> m_groupSurfaces; // By depth of nesting.
     std::unique_ptr<Surface> m_smallScreen;
 };

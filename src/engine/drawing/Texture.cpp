@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/PackedBitmap.h"
 #include "engine/objects/Scene.h"
 
 #include <algorithm>
@@ -18,15 +19,24 @@ std::shared_ptr<Texture> Texture::Create(Bitmap bitmap)
     return texture;
 }
 
+std::shared_ptr<Texture> Texture::Create(PackedBitmap bitmap)
+{
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_size = bitmap.Size();
+    texture->m_packedPixels = std::make_unique<PackedBitmap>(std::move(bitmap));
+    return texture;
+}
+
 std::shared_ptr<Texture> Texture::CreatePage(PixelSize size, TextureFormat format)
 {
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_size = size;
     texture->m_format = format;
     texture->m_isPage = true;
-    texture->m_pixels.resize(texture->OffsetOf(0, size.Height));
     return texture;
 }
+
+Texture::Texture() = default;
 
 Texture::~Texture()
 {
@@ -43,6 +53,7 @@ void Texture::Repaint(Bitmap bitmap)
     m_format = TextureFormat::Color;
     m_size = bitmap.Size();
     m_pixels = std::move(bitmap).TakePixels();
+    m_packedPixels.reset();
     Scene::InvalidateDrawing();
 }
 
@@ -50,13 +61,15 @@ Bitmap Texture::ReadPixels() const
 {
     if (m_isDestroyed)
         throw ObjectDestroyed();
+    if (m_packedPixels)
+        return m_packedPixels->Unpacked();
     if (m_pixels.empty())
-        return m_device ? m_device->Read(*this) : Bitmap(m_size);
+        return m_device && !m_isPage ? m_device->Read(*this) : Bitmap(m_size);
     if (m_format == TextureFormat::Color)
-        return {m_size, m_pixels};
+        return {m_size, AllRows()};
 
     Bytes pixels;
-    for (auto const coverage : m_pixels)
+    for (auto const coverage : AllRows())
         pixels.insert(pixels.end(), 4, coverage);
     return {m_size, std::move(pixels)};
 }
@@ -70,6 +83,7 @@ void Texture::Write(int left, int top, PixelSize size, ByteSpan pixels)
     if (!m_isPage || !isInside || pixels.size() != rowLength * static_cast<size_t>(size.Height))
         throw InvalidOperation("the pixels do not fit the page");
 
+    m_pixels.resize(std::max(m_pixels.size(), OffsetOf(0, top + size.Height)));
     for (int row = 0; row < size.Height; ++row)
         std::copy_n(&pixels[static_cast<size_t>(row) * rowLength], rowLength, &m_pixels[OffsetOf(left, top + row)]);
     m_firstStaleRow = m_endOfStaleRows > 0 ? std::min(m_firstStaleRow, top) : top;
@@ -80,6 +94,27 @@ void Texture::Destroy()
 {
     Repaint({});
     m_isDestroyed = true;
+}
+
+Bytes Texture::TakePixelsForDevice()
+{
+    if (m_packedPixels)
+        return m_packedPixels->Unpacked().TakePixels();
+    return m_isPage ? AllRows() : std::exchange(m_pixels, {});
+}
+
+Bytes Texture::AllRows() const
+{
+    Bytes pixels(OffsetOf(0, Height()));
+    std::ranges::copy(m_pixels, pixels.begin());
+    return pixels;
+}
+
+// The mipmaps add a third.
+size_t Texture::BytesOnDevice() const
+{
+    auto const bytes = OffsetOf(0, Height());
+    return m_isPage ? bytes : bytes + bytes / 3;
 }
 
 size_t Texture::OffsetOf(int x, int y) const

@@ -11,6 +11,7 @@ namespace Trellis
 
 class Bitmap;
 class GraphicsDevice;
+class PackedBitmap;
 
 enum class TextureFormat
 {
@@ -18,11 +19,13 @@ enum class TextureFormat
     Coverage, // One byte a pixel, drawn as white of that opacity.
 };
 
-// A picture that can be drawn. It needs no graphics device until then; from then on the device alone holds its pixels. Main thread only.
+// A picture that can be drawn. It needs no graphics device until then; from then on the device holds its pixels. Main thread only.
 class Texture : public std::enable_shared_from_this<Texture>
 {
 public:
     static std::shared_ptr<Texture> Create(Bitmap);
+    // This one keeps its packed pixels, so the device may drop its copy while the texture is not shown.
+    static std::shared_ptr<Texture> Create(PackedBitmap);
     // A clear page of an atlas, to be filled by Write and drawn at its own scale.
     static std::shared_ptr<Texture> CreatePage(PixelSize, TextureFormat);
 
@@ -52,8 +55,11 @@ public:
 private:
     friend class GraphicsDevice;
 
-    Texture() = default;
+    Texture();
 
+    Bytes TakePixelsForDevice();
+    Bytes AllRows() const;
+    size_t BytesOnDevice() const;
     size_t OffsetOf(int x, int y) const;
 
     std::string m_name;
@@ -61,7 +67,8 @@ private:
     TextureFormat m_format = TextureFormat::Color;
     bool m_isPage = false;
     bool m_isDestroyed = false;
-    Bytes m_pixels;
+    Bytes m_pixels; // A page has only the rows down to the lowest that was written.
+    std::unique_ptr<PackedBitmap const> m_packedPixels;
     int m_firstStaleRow = 0;
     int m_endOfStaleRows = 0;
     GraphicsDevice* m_device = nullptr; // Set while a device holds a copy.

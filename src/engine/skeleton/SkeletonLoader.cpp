@@ -25,7 +25,7 @@ SkeletonData ReadData(AssetFile const& file)
 AssetMaker<SkeletonData> LoadSkeleton(AssetFile const& file)
 {
     auto const data = std::make_shared<SkeletonData>(ReadData(file));
-    std::vector<Bitmap> pictures;
+    std::vector<PackedBitmap> pictures;
     for (auto const& page : data->Pages)
         pictures.push_back(ReadBitmap(file.Sibling(page.Image)));
 

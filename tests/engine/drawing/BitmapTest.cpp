@@ -1,3 +1,4 @@
+#include "engine/drawing/PackedBitmap.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/Pixels.h"
 
@@ -13,6 +14,17 @@ TEST(Bitmap, PngKeepsTranslucencyAndJpegLaysItOnWhite)
     ASSERT_TRUE(jpeg);
     EXPECT_EQ(jpeg->Size(), bitmap.Size());
     EXPECT_THAT(jpeg->Pixel(4, 4), LooksLike(Color{0.5f, 0.5f, 1, 1}));
+}
+
+TEST(Bitmap, PackingLosesNothing)
+{
+    Bitmap dotted({300, 3}, blue.WithAlpha(0.5f));
+    for (auto const x : {0, 256, 257, 299})
+        dotted.SetPixel(x, 0, red);
+    dotted.SetPixel(299, 2, Color::Clear());
+
+    for (auto const& bitmap : {Bitmap(), Bitmap({1, 1}, red), Bitmap({255, 2}, green), Bitmap({256, 1}, green), dotted})
+        EXPECT_EQ(PackedBitmap(bitmap).Unpacked(), bitmap) << bitmap.Width();
 }
 
 TEST(Bitmap, RefusesCutAndForeignData)

@@ -1,3 +1,5 @@
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/PackedBitmap.h"
 #include "engine/drawing/RenderTarget.h"
 #include "engine/drawing/Texture.h"
 #include "tests/engine/support/Frames.h"
@@ -82,6 +84,41 @@ TEST_F(RendererTest, TextureCanBeReadRepaintedAndDestroyedAfterItWasDrawn)
     texture->Destroy();
     renderer.DrawPicture(whole, *texture);
     ExpectQuarters(black, black, black, black);
+}
+
+TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)
+{
+    // With their mipmaps, two of these fit the budget and three do not.
+    PackedBitmap const large(Bitmap({2200, 2200}));
+    auto const first = Texture::Create(large);
+    auto const second = Texture::Create(large);
+    auto const third = Texture::Create(large);
+    auto const small = Texture::Create(PackedBitmap(Quarters(40)));
+    auto const unpacked = Texture::Create(Bitmap({4, 4}, blue));
+    auto const bytesAfterShowing = [&](std::initializer_list<std::shared_ptr<Texture>> textures)
+    {
+        renderer.Begin({40, 40}, black);
+        for (auto const& texture : textures)
+            renderer.DrawPicture(whole, *texture);
+        target.ReadPixels();
+        return GraphicsDevice::Current().TextureBytes();
+    };
+
+    bytesAfterShowing({small, unpacked, first});
+    auto const withTwo = bytesAfterShowing({second});
+    bytesAfterShowing({small});
+    EXPECT_EQ(bytesAfterShowing({third}), withTwo) << "the first goes, and the small one stays";
+    EXPECT_GT(bytesAfterShowing({first, second, third}), GraphicsDevice::textureBudget);
+
+    EXPECT_LT(bytesAfterShowing({small}), GraphicsDevice::textureBudget);
+    ExpectQuarters(red, green, blue, white);
+    bytesAfterShowing({unpacked});
+    ExpectQuarters(blue, blue, blue, blue);
+
+    EXPECT_EQ(small->ReadPixels(), Quarters(40));
+    small->Repaint(Bitmap({3, 5}, green));
+    bytesAfterShowing({small});
+    ExpectQuarters(green, green, green, green);
 }
 
 TEST_F(RendererTest, CoveragePageIsTintedAndTakesLaterWrites)
