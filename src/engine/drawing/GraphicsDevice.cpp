@@ -6,6 +6,7 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/GlContext.h"
+#include "engine/drawing/PackedBitmap.h"
 #include "engine/drawing/Texture.h"
 
 #include <GLES3/gl3.h>
@@ -35,6 +36,16 @@ GLuint MakeTexture(GLint minification)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return name;
+}
+
+GLenum ChannelsOf(TextureFormat format)
+{
+    return format == TextureFormat::Coverage ? GL_RED : GL_RGBA;
+}
+
+void WriteRows(TextureFormat format, int width, int top, int rowCount, uint8_t const* pixels)
+{
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rowCount, ChannelsOf(format), GL_UNSIGNED_BYTE, pixels);
 }
 
 GLuint MakeFramebuffer(GLuint texture)
@@ -323,33 +334,34 @@ GraphicsDevice::Surface const& GraphicsDevice::Sized(std::unique_ptr<Surface>& s
 
 void GraphicsDevice::Bind(Texture& texture)
 {
-    auto const isCoverage = texture.m_format == TextureFormat::Coverage;
-    GLenum const format = isCoverage ? GL_RED : GL_RGBA;
-    if (texture.m_device)
-    {
-        glBindTexture(GL_TEXTURE_2D, m_textures.at(&texture).Name);
-        if (auto const rows = texture.m_endOfStaleRows - texture.m_firstStaleRow; rows > 0)
-        {
-            auto const* const first = &texture.m_pixels[texture.OffsetOf(0, texture.m_firstStaleRow)];
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.m_firstStaleRow, texture.Width(), rows, format, GL_UNSIGNED_BYTE, first);
-        }
-    }
-    else
-    {
-        auto const pixels = texture.TakePixelsForDevice();
-        m_textures[&texture] = {MakeTexture(texture.m_isPage ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR), m_runCount};
-        texture.m_device = this;
-        glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, format, GL_UNSIGNED_BYTE,
-            pixels.empty() ? nullptr : pixels.data());
-        if (isCoverage)
-        {
-            for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
-                glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-        }
-        if (!texture.m_isPage)
-            glGenerateMipmap(GL_TEXTURE_2D);
-    }
+    if (!texture.m_device)
+        Admit(texture);
+    glBindTexture(GL_TEXTURE_2D, m_textures.at(&texture).Name);
+    if (auto const top = texture.m_firstStaleRow; top < texture.m_endOfStaleRows)
+        WriteRows(texture.m_format, texture.Width(), top, texture.m_endOfStaleRows - top, &texture.m_pixels[texture.OffsetOf(0, top)]);
     texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
+}
+
+void GraphicsDevice::Admit(Texture& texture)
+{
+    m_textures[&texture] = {MakeTexture(texture.m_isPage ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR), m_runCount};
+    texture.m_device = this;
+    texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
+
+    auto const isCoverage = texture.m_format == TextureFormat::Coverage;
+    auto const pixels = texture.m_isPage ? texture.AllRows() : std::exchange(texture.m_pixels, {});
+    glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, ChannelsOf(texture.m_format),
+        GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
+    if (auto const& packed = texture.m_packedPixels)
+        packed->UnpackInBands(
+            [&](int top, int rowCount, ByteSpan band) { WriteRows(texture.m_format, texture.Width(), top, rowCount, band.data()); });
+    if (isCoverage)
+    {
+        for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    }
+    if (!texture.m_isPage)
+        glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 Shader const& GraphicsDevice::ShaderFor(Effect const* effect)

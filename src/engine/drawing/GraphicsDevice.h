@@ -55,6 +55,7 @@ private:
     void MakeRoomFor(DrawList const&);
     static Surface const& Sized(std::unique_ptr<Surface>&, PixelSize);
     void Bind(Texture&);
+    void Admit(Texture&);
     Shader const& ShaderFor(Effect const*);
 
     std::unique_ptr<GlContext> m_context;

@@ -2,6 +2,8 @@
 
 #include "engine/drawing/Bitmap.h"
 
+#include <algorithm>
+
 namespace Trellis
 {
 
@@ -12,35 +14,53 @@ namespace
 using Pixel [[gnu::may_alias]] = uint32_t;
 
 constexpr ptrdiff_t longestRun = UINT8_MAX;
+constexpr int rowsPerBand = 16;
 
 }
 
 PackedBitmap::PackedBitmap(Bitmap const& bitmap)
     : m_size(bitmap.Size())
 {
-    Pixel const* next = reinterpret_cast<Pixel const*>(bitmap.Pixels().data());
-    auto const* const end = next + bitmap.Pixels().size() / sizeof(Pixel);
-    while (next != end)
+    auto const* next = reinterpret_cast<Pixel const*>(bitmap.Pixels().data());
+    for (int row = 0; row < m_size.Height; ++row)
     {
-        Pixel const* const start = next;
-        auto const* const limit = end - start > longestRun ? start + longestRun : end;
-        while (next != limit && *next == *start)
-            ++next;
-        m_runs.push_back({*start, static_cast<uint8_t>(next - start)});
+        for (auto const* const end = next + m_size.Width; next != end;)
+        {
+            auto const* const start = next;
+            auto const* const limit = end - start > longestRun ? start + longestRun : end;
+            while (next != limit && *next == *start)
+                ++next;
+            m_runs.push_back({*start, static_cast<uint8_t>(next - start)});
+        }
     }
     m_runs.shrink_to_fit();
 }
 
 Bitmap PackedBitmap::Unpacked() const
 {
-    auto pixels = Bitmap(m_size).TakePixels();
-    Pixel* next = reinterpret_cast<Pixel*>(pixels.data());
-    for (auto const run : m_runs)
-    {
-        for (auto const* const end = next + run.Length; next != end; ++next)
-            *next = run.Pixel;
-    }
+    Bytes pixels;
+    pixels.reserve(sizeof(Pixel) * m_size.Width * m_size.Height);
+    UnpackInBands([&](int, int, ByteSpan band) { pixels.insert(pixels.end(), band.begin(), band.end()); });
     return {m_size, std::move(pixels)};
+}
+
+void PackedBitmap::UnpackInBands(std::function<void(int top, int rowCount, ByteSpan pixels)> const& take) const
+{
+    Bytes band;
+    auto const* run = m_runs.data();
+    for (int top = 0; top < m_size.Height; top += rowsPerBand)
+    {
+        auto const rowCount = std::min(rowsPerBand, m_size.Height - top);
+        band.resize(sizeof(Pixel) * m_size.Width * rowCount);
+        auto* next = reinterpret_cast<Pixel*>(band.data());
+        for (auto const* const end = next + band.size() / sizeof(Pixel); next != end; ++run)
+        {
+            auto const [pixel, length] = *run;
+            for (auto const* const endOfRun = next + length; next != endOfRun; ++next)
+                *next = pixel;
+        }
+        take(top, rowCount, band);
+    }
 }
 
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/base/Bytes.h"
 #include "engine/base/Geometry.h"
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 namespace Trellis
@@ -19,6 +21,8 @@ public:
 
     PixelSize Size() const { return m_size; }
     Bitmap Unpacked() const;
+    // A few rows at a time from the top, through one small buffer: fresh memory for a whole picture costs more than filling it.
+    void UnpackInBands(std::function<void(int top, int rowCount, ByteSpan pixels)> const&) const;
 
 private:
     struct [[gnu::packed]] Run
@@ -28,7 +32,7 @@ private:
     };
 
     PixelSize m_size;
-    std::vector<Run> m_runs;
+    std::vector<Run> m_runs; // None goes on into the next row.
 };
 
 }

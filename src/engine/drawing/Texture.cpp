@@ -96,13 +96,6 @@ void Texture::Destroy()
     m_isDestroyed = true;
 }
 
-Bytes Texture::TakePixelsForDevice()
-{
-    if (m_packedPixels)
-        return m_packedPixels->Unpacked().TakePixels();
-    return m_isPage ? AllRows() : std::exchange(m_pixels, {});
-}
-
 Bytes Texture::AllRows() const
 {
     Bytes pixels(OffsetOf(0, Height()));

@@ -57,7 +57,6 @@ private:
 
     Texture();
 
-    Bytes TakePixelsForDevice();
     Bytes AllRows() const;
     size_t BytesOnDevice() const;
     size_t OffsetOf(int x, int y) const;

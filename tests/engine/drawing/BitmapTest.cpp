@@ -18,10 +18,10 @@ TEST(Bitmap, PngKeepsTranslucencyAndJpegLaysItOnWhite)
 
 TEST(Bitmap, PackingLosesNothing)
 {
-    Bitmap dotted({300, 3}, blue.WithAlpha(0.5f));
+    Bitmap dotted({300, 35}, blue.WithAlpha(0.5f));
     for (auto const x : {0, 256, 257, 299})
         dotted.SetPixel(x, 0, red);
-    dotted.SetPixel(299, 2, Color::Clear());
+    dotted.SetPixel(299, 34, Color::Clear());
 
     for (auto const& bitmap : {Bitmap(), Bitmap({1, 1}, red), Bitmap({255, 2}, green), Bitmap({256, 1}, green), dotted})
         EXPECT_EQ(PackedBitmap(bitmap).Unpacked(), bitmap) << bitmap.Width();
