@@ -122,7 +122,7 @@ private:
             {
                 if (!error)
                 {
-                    socket.set_option(Tcp::no_delay(true), error);
+                    std::ignore = socket.set_option(Tcp::no_delay(true), error);
                     std::make_shared<Connection>(std::move(socket), m_handler)->Read();
                 }
                 Accept();
