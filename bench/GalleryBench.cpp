@@ -1,6 +1,5 @@
-#include "bench/AllocationCounter.h"
+#include "bench/FrameMeter.h"
 #include "engine/base/Shutdown.h"
-#include "engine/drawing/ScreenRecorder.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Frame.h"
 #include "tools/gallery/Gallery.h"
@@ -13,32 +12,20 @@ namespace Plumvine
 namespace
 {
 
-// Frames of the page of controls, up to the list of what to draw: the graphics driver's own time is left out.
+// Frames of the page of controls.
 void MeasureFrames(benchmark::State& state, void (*beforeFrame)())
 {
-    constexpr float frameSeconds = 1.0f / 60;
     {
         auto const gallery = Make<Gallery>();
         gallery->ShowPage("Controls");
-        ScreenRecorder recorder;
-        for (int frame = 0; frame < 60 || Frame::HasPendingWork(); ++frame)
-        {
-            Frame::Step(frameSeconds);
-            recorder.Record();
-        }
-
-        double drawCalls = 0;
-        Bench::AllocationCounter const allocations;
-        for ([[maybe_unused]] auto const iteration : state)
-        {
-            beforeFrame();
-            Frame::Step(frameSeconds);
-            if (recorder.Record())
-                drawCalls += recorder.List().DrawCallCount();
-        }
-        auto const allocationCount = static_cast<double>(allocations.Count());
-        state.counters["allocations"] = {allocationCount, benchmark::Counter::kAvgIterations};
-        state.counters["draw calls"] = {drawCalls, benchmark::Counter::kAvgIterations};
+        Bench::FrameMeter meter;
+        meter.WarmUp();
+        meter.Measure(state,
+            [&]
+            {
+                beforeFrame();
+                meter.Step();
+            });
     }
     Shutdown();
 }

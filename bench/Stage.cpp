@@ -1,9 +1,8 @@
-#include "bench/AllocationCounter.h"
+#include "bench/FrameMeter.h"
 #include "core/SoundMgr.h"
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderTarget.h"
-#include "engine/drawing/ScreenRecorder.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
@@ -191,21 +190,14 @@ void StageFrame(benchmark::State& state)
         Stage const stage(100, OneSceneLine);
         stage.Player().SetAutoPlay(true);
         auto play = stage.PlayFrom(firstLineWithThree);
-        ScreenRecorder recorder;
-
-        double drawCalls = 0;
-        Bench::AllocationCounter const allocations;
-        for ([[maybe_unused]] auto const iteration : state)
-        {
-            if (play.IsDone())
-                play = stage.PlayFrom(firstLineWithThree);
-            Frame::Step(frameSeconds);
-            if (recorder.Record())
-                drawCalls += recorder.List().DrawCallCount();
-        }
-        auto const allocationCount = static_cast<double>(allocations.Count());
-        state.counters["allocations"] = {allocationCount, benchmark::Counter::kAvgIterations};
-        state.counters["draw calls"] = {drawCalls, benchmark::Counter::kAvgIterations};
+        Bench::FrameMeter meter;
+        meter.Measure(state,
+            [&]
+            {
+                if (play.IsDone())
+                    play = stage.PlayFrom(firstLineWithThree);
+                meter.Step();
+            });
     }
     Shutdown();
 }

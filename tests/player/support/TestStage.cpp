@@ -12,6 +12,23 @@ namespace Plumvine::Testing
 using namespace Episode;
 using namespace Trellis::Testing;
 
+std::vector<std::optional<IEpisodeScript>> Numbered(std::vector<IEpisodeScript> lines)
+{
+    std::vector<std::optional<IEpisodeScript>> numbered;
+    for (auto& script : lines)
+    {
+        std::visit(
+            [&](auto& line)
+            {
+                line.OrderId = std::ssize(numbered);
+                line.ScriptId = line.OrderId + 100;
+            },
+            script);
+        numbered.emplace_back(std::move(script));
+    }
+    return numbered;
+}
+
 TestStage::TestStage(StageRegistries const& registries)
     : Engine(Instantiate<Episode::Engine>(Episode::Engine::layoutPath))
 {
@@ -29,19 +46,7 @@ TestStage::~TestStage()
 
 Task<> TestStage::Play(std::vector<IEpisodeScript> lines, PlayOptions options, CancellationToken token)
 {
-    std::vector<std::optional<IEpisodeScript>> numbered;
-    for (auto& script : lines)
-    {
-        std::visit(
-            [&](auto& line)
-            {
-                line.OrderId = std::ssize(numbered);
-                line.ScriptId = line.OrderId + 100;
-            },
-            script);
-        numbered.emplace_back(std::move(script));
-    }
-    auto play = Player->PlayAsync({0, "Novel", "Episode", std::move(numbered)}, options, std::move(token));
+    auto play = Player->PlayAsync({0, "Novel", "Episode", Numbered(std::move(lines))}, options, std::move(token));
     StepUntil([&] { return play.IsDone() || Player->PreloadProgress().Value() == 1; });
     return play;
 }

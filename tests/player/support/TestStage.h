@@ -14,6 +14,9 @@
 namespace Plumvine::Testing
 {
 
+// The lines get their position as order id, and 100 more as script id.
+std::vector<std::optional<Episode::IEpisodeScript>> Numbered(std::vector<Episode::IEpisodeScript>);
+
 // A host without a view: an engine that is set up over the app's own content, with a running clock.
 class TestStage
 {
@@ -27,7 +30,7 @@ public:
         return Engine->GetService<Service>();
     }
 
-    // Returns when the preloading is over. The lines get their position as order id, and 100 more as script id.
+    // Returns when the preloading is over. The lines are numbered.
     Task<> Play(std::vector<Episode::IEpisodeScript> lines, Episode::PlayOptions = {}, CancellationToken = {});
     void Tap() const;
 

@@ -12,6 +12,7 @@
 #include "player/Engine.h"
 #include "player/commands/WaitInputCommand.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
+#include "tests/player/support/TestStage.h"
 
 namespace Plumvine::Screens
 {
@@ -75,19 +76,7 @@ void PlayerFixture::CloseView()
 
 IEpisodeScriptProvider PlayerFixture::Script(std::vector<IEpisodeScript> lines, int64_t titleCoverId)
 {
-    std::vector<std::optional<IEpisodeScript>> numbered;
-    for (auto& script : lines)
-    {
-        std::visit(
-            [&](auto& line)
-            {
-                line.OrderId = std::ssize(numbered);
-                line.ScriptId = line.OrderId + 100;
-            },
-            script);
-        numbered.emplace_back(std::move(script));
-    }
-    return {titleCoverId, "Novel", "Episode", std::move(numbered)};
+    return {titleCoverId, "Novel", "Episode", Plumvine::Testing::Numbered(std::move(lines))};
 }
 
 StageRegistries PlayerFixture::Registries()
