@@ -6,7 +6,8 @@ find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 pkg_check_modules(Tls REQUIRED IMPORTED_TARGET libssl)
 pkg_check_modules(System REQUIRED IMPORTED_TARGET
-    sdl2 SDL2_image SDL2_mixer glesv2 freetype2 harfbuzz fontconfig libcurl pugixml libcrypto spdlog fmt libpcre2-8 libsecret-1)
+    sdl2 SDL2_image SDL2_mixer glesv2 freetype2 harfbuzz fontconfig libcurl pugixml libcrypto spdlog fmt libpcre2-8 libsecret-1
+    gio-2.0 x11 libzip libexif)
 
 add_library(libraries INTERFACE)
 target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR})

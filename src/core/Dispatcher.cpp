@@ -8,26 +8,14 @@ namespace Corvelle
 void Dispatcher::Post(std::function<void()> action)
 {
     m_queue.push_back(std::move(action));
-    Dispatch();
-}
-
-void Dispatcher::PostWhenIdle(std::function<void()> action)
-{
-    m_idleQueue.push_back(std::move(action));
-    Dispatch();
-}
-
-void Dispatcher::Dispatch()
-{
     if (m_isDispatching)
         return;
     auto const dispatching = Hold(m_isDispatching);
-    while (!m_queue.empty() || !m_idleQueue.empty())
+    while (!m_queue.empty())
     {
-        auto& queue = m_queue.empty() ? m_idleQueue : m_queue;
-        auto const action = std::move(queue.front());
-        queue.pop_front();
-        action();
+        auto const next = std::move(m_queue.front());
+        m_queue.pop_front();
+        next();
     }
 }
 

@@ -15,14 +15,8 @@ class Dispatcher
 public:
     void Post(std::function<void()>);
 
-    // Also lets pass what is posted later in the same dispatch.
-    void PostWhenIdle(std::function<void()>);
-
 private:
-    void Dispatch();
-
     std::deque<std::function<void()>> m_queue;
-    std::deque<std::function<void()>> m_idleQueue;
     bool m_isDispatching = false;
 };
 

@@ -8,10 +8,12 @@
 namespace Corvelle
 {
 
-// Sets a changed copy of the current value and returns it. During a delivery the current value is the one being delivered, not one
-// that waits in a dispatcher.
-template<class T, std::invocable<T&> Change>
-T Update(ReactiveProperty<T>& property, Change&& change)
+template<class Property>
+using ValueOfProperty = std::remove_cvref_t<decltype(std::declval<Property&>().Value())>;
+
+// Sets a changed copy of the current value and returns it.
+template<class Property, class T = ValueOfProperty<Property>, std::invocable<T&> Change>
+T Update(Property& property, Change&& change)
 {
     static_assert(std::is_void_v<std::invoke_result_t<Change, T&>>, "The function changes its argument and returns nothing.");
     auto next = property.Value();
@@ -30,8 +32,8 @@ ReactiveProperty<T>& WithDispatcher(ReactiveProperty<T>& property, std::shared_p
 }
 
 // Drops a set for which areEqual(current, new) holds.
-template<class T, class Comparer = std::equal_to<>>
-ReactiveProperty<T>& WithEqualityComparer(ReactiveProperty<T>& property, Comparer areEqual = {})
+template<class Property, class Comparer = std::equal_to<>, class T = ValueOfProperty<Property>>
+Property& WithEqualityComparer(Property& property, Comparer areEqual = {})
 {
     property.Intercept(
         [&current = property.Value(), areEqual](T value, auto const& next)
@@ -49,8 +51,8 @@ ReactiveProperty<T>& WithFilter(ReactiveProperty<T>& property, Filter isDropped)
 }
 
 // Stores adjust(current, new).
-template<class T, class Adjust>
-ReactiveProperty<T>& WithBeforeSetValue(ReactiveProperty<T>& property, Adjust adjust)
+template<class Property, class Adjust, class T = ValueOfProperty<Property>>
+Property& WithBeforeSetValue(Property& property, Adjust adjust)
 {
     property.Intercept([&current = property.Value(), adjust](T value, auto const& next) { next(adjust(current, std::move(value))); });
     return property;

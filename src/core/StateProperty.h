@@ -7,19 +7,29 @@
 namespace Corvelle
 {
 
-// The state of a presenter: a reactive property with a dispatcher. Views get it as a ReadOnlyProperty.
+// The state of a presenter: a reactive property with a dispatcher. The presenter reads and changes the newest value that was set, also
+// while an older one is still being delivered. Views get it as a ReadOnlyProperty, and from that every value in order.
 template<class T>
 class StateProperty : public ReactiveProperty<T>
 {
 public:
     explicit StateProperty(T value = T())
-        : ReactiveProperty<T>(std::move(value))
+        : ReactiveProperty<T>(value)
+        , m_newest(std::make_shared<T>(std::move(value)))
     {
-        WithDispatcher(*this, m_dispatcher);
+        WithDispatcher(*this);
+        this->Intercept(
+            [newest = m_newest](T accepted, auto const& next)
+            {
+                *newest = accepted;
+                next(std::move(accepted));
+            });
     }
 
+    T const& Value() const { return *m_newest; }
+    T const* operator->() const { return m_newest.get(); }
+
     // m_state.Update([&](auto& next) { next.Title = title; });
-    // Two updates during one delivery both start from the value being delivered, so make them one.
     template<class Change>
     T Update(Change&& change)
     {
@@ -30,16 +40,11 @@ public:
     template<class Record>
     [[nodiscard]] auto Hold(bool Record::* flag)
     {
-        auto const set = [core = this->m_core, dispatcher = m_dispatcher, flag](bool value)
+        auto const set = [core = this->m_core, newest = m_newest, flag](bool value)
         {
-            // Behind all queued values, since one that was made from an older state would put the flag back.
-            dispatcher->PostWhenIdle(
-                [core = core.get(), flag, value]
-                {
-                    auto next = core->Value;
-                    next.*flag = value;
-                    core->OutermostSetter(std::move(next));
-                });
+            auto next = *newest;
+            next.*flag = value;
+            core->OutermostSetter(std::move(next));
         };
         Finally guard([set] { Release(set); });
         set(true);
@@ -60,7 +65,7 @@ private:
         }
     }
 
-    std::shared_ptr<Dispatcher> m_dispatcher = std::make_shared<Dispatcher>();
+    std::shared_ptr<T> m_newest;
 };
 
 }

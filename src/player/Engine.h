@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/reactive/ReactiveProperty.h"
@@ -10,11 +11,6 @@
 #include <concepts>
 #include <string_view>
 #include <vector>
-
-namespace Trellis
-{
-class Camera;
-}
 
 namespace Corvelle
 {

@@ -1,14 +1,9 @@
 #pragma once
 
 #include "core/CorvelleBehaviour.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/tasks/Task.h"
-
-namespace Trellis
-{
-class Button;
-class Text;
-}
 
 namespace Corvelle::UI
 {

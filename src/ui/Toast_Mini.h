@@ -1,16 +1,11 @@
 #pragma once
 
 #include "core/CorvelleBehaviour.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Signal.h"
 #include "engine/tasks/Task.h"
 #include "engine/tween/EasingFunctions.h"
-
-namespace Trellis
-{
-class Button;
-class Text;
-}
 
 namespace Corvelle::UI
 {

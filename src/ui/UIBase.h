@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CorvelleBehaviour.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/SceneObject.h"
 #include "ui/LocalKey.h"

@@ -3,11 +3,6 @@
 #include "ui/UIBase.h"
 #include "ui/UIInterfaces.h"
 
-namespace Trellis
-{
-class Canvas;
-}
-
 namespace Corvelle::UI
 {
 

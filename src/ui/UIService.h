@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/tasks/Task.h"
 #include "ui/LocalKey.h"
@@ -9,11 +10,6 @@
 
 #include <any>
 #include <functional>
-
-namespace Trellis
-{
-class Canvas;
-}
 
 namespace Corvelle::UI
 {

@@ -47,6 +47,36 @@ TEST_F(StatePropertyTest, EachValueReachesAllReadersBeforeTheNext)
     EXPECT_THAT(Seen, ElementsAre(0, 1, 2, 3));
 }
 
+TEST_F(StatePropertyTest, ChangesDuringADeliveryBuildOnEachOther)
+{
+    StateProperty<Page> state;
+    WithEqualityComparer(state, [](Page const& a, Page const& b) { return a.Number == b.Number && a.IsLoading == b.IsLoading; });
+    std::vector<decltype(state.Hold(&Page::IsLoading))> requests;
+    requests.reserve(2);
+    auto const fetch = [&]
+    {
+        if (!state->IsLoading)
+            requests.push_back(state.Hold(&Page::IsLoading));
+    };
+    state.WithoutCurrent().Subscribe(Owner.Get(),
+        [&](Page const& page)
+        {
+            Seen.push_back(page.IsLoading ? -page.Number : page.Number);
+            if (Seen.size() > 1)
+                return;
+            state.Update([](Page& next) { next.Number += 10; });
+            state.Update([](Page& next) { next.Number -= 10; });
+            fetch();
+            fetch();
+        });
+
+    state.Update([](Page& next) { next.Number = 1; });
+    EXPECT_EQ(requests.size(), 1);
+    requests.clear();
+
+    EXPECT_THAT(Seen, ElementsAre(1, 11, 1, -1, 1));
+}
+
 TEST_F(StatePropertyTest, AFailingReaderLeavesQueuedValuesForTheNextSet)
 {
     StateProperty<int> state;
@@ -61,7 +91,7 @@ TEST_F(StatePropertyTest, AFailingReaderLeavesQueuedValuesForTheNextSet)
         });
 
     EXPECT_THROW(state.Set(1), std::runtime_error);
-    EXPECT_EQ(state.Value(), 1);
+    EXPECT_THAT(Seen, ElementsAre(1));
     state.Set(3);
     EXPECT_THAT(Seen, ElementsAre(1, 2, 3));
 }

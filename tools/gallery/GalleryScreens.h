@@ -2,12 +2,6 @@
 
 #include "ui/UIScene.h"
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Plumvine
 {
 

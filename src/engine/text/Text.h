@@ -16,7 +16,7 @@ class Text : public Graphic
 {
 public:
     std::string const& GetText() const;
-    // Markup counts unless rich text is off, so what a user wrote goes through EscapeRichText first.
+    // The text shows as it stands, unless the label asks for rich text. Then what a user wrote goes through EscapeRichText first.
     void SetText(std::string_view);
 
     // A key follows changes of the language until a text is set.
@@ -74,7 +74,7 @@ private:
     VerticalAlign m_verticalAlign = VerticalAlign::Middle;
     bool m_bold = false;
     bool m_wrap = true;
-    bool m_richText = true;
+    bool m_richText = false;
 
     std::optional<Vec2> m_scroll;
     mutable std::string m_resolvedKey; // A state's look changes the key without a call.

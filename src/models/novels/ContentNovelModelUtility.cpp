@@ -2,7 +2,6 @@
 
 #include "engine/format/Format.h"
 #include "models/NovelTexts.h"
-#include "screens/reading/ContentNovelScreenParameter.h"
 #include "ui/UIService.h"
 
 #include <algorithm>
@@ -102,12 +101,6 @@ PostponedText PostponedString(Novel const& novel)
     if (pause.TotalDays() > delayedAfterDays)
         return {false, UIService::GetString("NOVEL_TEXT_WARN_DELAYED", pause.Days())};
     return {};
-}
-
-void MoveToNovelInfoScreen(Novel const& novel)
-{
-    if (novel && *novel != ContentNovelModel::EMPTY())
-        UIService::Instance()->ShowSceneUI<Screens::ContentNovelScreen>({novel}, {.AllowSameScene = true});
 }
 
 }

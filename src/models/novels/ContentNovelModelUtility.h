@@ -38,9 +38,6 @@ ReadButtonText GetContinueReadButtonString(Shared<ContentNovelModel> const&);
 bool IsPostponed(Shared<ContentNovelModel> const&);
 PostponedText PostponedString(Shared<ContentNovelModel> const&);
 
-// Opens the novel's page; does nothing for a missing or empty novel.
-void MoveToNovelInfoScreen(Shared<ContentNovelModel> const&);
-
 }
 
 }

@@ -1,18 +1,13 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/reactive/ReactiveProperty.h"
 
 #include <string>
 #include <string_view>
-
-namespace Trellis
-{
-class Slider;
-class Text;
-}
 
 namespace Plumvine::Episode
 {

@@ -1,17 +1,13 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Color.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 
 #include <optional>
 #include <string_view>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Episode
 {

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
 
 #include <string>
-
-namespace Trellis
-{
-class Graphic;
-}
 
 namespace Plumvine::Episode
 {

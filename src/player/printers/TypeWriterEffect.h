@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
@@ -12,7 +13,6 @@
 
 namespace Trellis
 {
-class Text;
 struct GlyphQuad;
 }
 

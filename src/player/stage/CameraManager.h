@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/base/Geometry.h"
 #include "player/IEngineService.h"
 
 namespace Trellis
 {
-class Camera;
 class SceneObject;
 }
 

@@ -1,13 +1,9 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "player/IEngineService.h"
-
-namespace Trellis
-{
-class Canvas;
-}
 
 namespace Plumvine::Episode
 {

@@ -1,15 +1,11 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 
 #include <vector>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Episode
 {

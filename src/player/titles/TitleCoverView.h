@@ -1,13 +1,9 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "player/tweens/TweenHost.h"
 
 #include <string>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Episode
 {

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
 
 #include <string_view>
-
-namespace Trellis
-{
-class Text;
-}
 
 // A factory gives the tweens inside it one timing, in frames at 60 a second:
 //     <ColorTweenFactory delayFrameRate="30" endFrameRate="90"><ColorTween target="Sky" bottom="white 0%"

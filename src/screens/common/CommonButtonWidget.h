@@ -4,13 +4,6 @@
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class Image;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

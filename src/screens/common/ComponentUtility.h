@@ -1,15 +1,11 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Color.h"
 
 #include <string>
 #include <string_view>
-
-namespace Trellis
-{
-class InputField;
-}
 
 namespace Plumvine::Screens::ComponentUtility
 {

@@ -1,7 +1,7 @@
 #include "screens/common/ScreenUtility.h"
 
-#include "screens/browse/NovelListScreenUIParameter.h"
-#include "screens/wallet/ShopScreenParameter.h"
+#include "screens/browse/lists/NovelListScreenUIParameter.h"
+#include "screens/wallet/passes/ShopScreenParameter.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens::ScreenUtility

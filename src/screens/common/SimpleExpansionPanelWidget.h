@@ -4,11 +4,6 @@
 #include "screens/common/SimpleTextBoxWidget.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Toggle;
-}
-
 namespace Plumvine::Screens
 {
 

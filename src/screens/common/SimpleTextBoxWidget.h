@@ -3,11 +3,6 @@
 #include "engine/base/Color.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

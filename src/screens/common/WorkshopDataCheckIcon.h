@@ -1,13 +1,9 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
-
-namespace Trellis
-{
-class Image;
-}
 
 namespace Plumvine::Screens
 {

@@ -9,7 +9,7 @@
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Frame.h"
-#include "screens/browse/MainScreenParameter.h"
+#include "screens/browse/home/MainScreenParameter.h"
 #include "screens/start/ServerCommunicationScreenPresenter.h"
 #include "screens/start/ServerCommunicationView.h"
 

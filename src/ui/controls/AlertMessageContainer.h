@@ -1,15 +1,11 @@
 #pragma once
 
 #include "core/CorvelleBehaviour.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Signal.h"
 
 #include <string_view>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Corvelle::UI
 {

@@ -1,14 +1,9 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/base/Color.h"
 #include "ui/controls/SelectableItemView.h"
 #include "ui/controls/TextBuilder.h"
-
-namespace Trellis
-{
-class Image;
-class Text;
-}
 
 namespace Corvelle::UI
 {

@@ -1,11 +1,7 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "ui/controls/ToggleListView.h"
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Corvelle::UI
 {

@@ -4,12 +4,6 @@
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

@@ -6,9 +6,7 @@
 
 namespace Trellis
 {
-class Image;
 class Sprite;
-class Text;
 }
 
 namespace Corvelle::UI

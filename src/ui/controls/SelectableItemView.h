@@ -4,11 +4,6 @@
 
 #include <functional>
 
-namespace Trellis
-{
-class Button;
-}
-
 namespace Corvelle::UI
 {
 

@@ -1,15 +1,11 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Color.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/tween/TweenGroup.h"
-
-namespace Trellis
-{
-class Graphic;
-}
 
 namespace Corvelle::UI
 {

@@ -1,19 +1,13 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Color.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Signal.h"
 
 #include <string_view>
-
-namespace Trellis
-{
-class Button;
-class Image;
-class Text;
-}
 
 namespace Corvelle::UI
 {

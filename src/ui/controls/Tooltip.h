@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CorvelleBehaviour.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Enum.h"
 #include "engine/tasks/Task.h"
@@ -10,7 +11,6 @@
 namespace Trellis
 {
 class LayoutGroup;
-class Text;
 }
 
 namespace Corvelle::UI

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "ui/dialogs/DefaultButtonViews.h"
 #include "ui/dialogs/DialogPopupParameter.h"
 
 namespace Trellis
 {
-class Button;
 class LayoutGroup;
 }
 

@@ -5,9 +5,7 @@
 
 namespace Trellis
 {
-class Image;
 class SpriteAtlas;
-class Text;
 }
 
 // What the buttons of a dialog show.

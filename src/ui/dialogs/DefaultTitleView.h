@@ -4,11 +4,6 @@
 #include "ui/dialogs/DialogPopupParameter.h"
 #include "ui/dialogs/DialogText.h"
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

@@ -4,11 +4,6 @@
 #include "ui/UIService.h"
 #include "ui/dialogs/DialogPopupParameter.h"
 
-namespace Trellis
-{
-class Button;
-}
-
 namespace Corvelle::UI
 {
 

@@ -3,11 +3,6 @@
 #include "engine/objects/Signal.h"
 #include "ui/UIPopup.h"
 
-namespace Trellis
-{
-class Button;
-}
-
 namespace Corvelle::UI
 {
 

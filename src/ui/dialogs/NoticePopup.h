@@ -3,13 +3,6 @@
 #include "ui/UIPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
-namespace Trellis
-{
-class Button;
-class InputField;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

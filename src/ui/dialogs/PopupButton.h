@@ -4,12 +4,6 @@
 #include "ui/UIBase.h"
 #include "ui/controls/icons/IconWidgetParameter.h"
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

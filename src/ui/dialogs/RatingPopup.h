@@ -3,14 +3,6 @@
 #include "ui/UIPopup.h"
 #include "ui/dialogs/RatingPopupParameter.h"
 
-namespace Trellis
-{
-class Button;
-class Clip;
-class Slider;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

@@ -4,13 +4,6 @@
 #include "ui/UIPopup.h"
 #include "ui/dialogs/UIWebViewParameter.h"
 
-namespace Trellis
-{
-class Button;
-class Image;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 

@@ -6,7 +6,6 @@
 
 namespace Trellis
 {
-class Button;
 class LayoutGroup;
 }
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/tasks/Task.h"
 
 #include <functional>
 
 namespace Trellis
 {
-class RawImage;
 class Texture;
 }
 

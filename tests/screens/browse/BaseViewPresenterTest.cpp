@@ -1,4 +1,4 @@
-#include "screens/browse/BaseViewPresenter.h"
+#include "screens/browse/lists/BaseViewPresenter.h"
 
 #include "tests/engine/support/LogCapture.h"
 #include "tests/screens/support/ScriptedPages.h"

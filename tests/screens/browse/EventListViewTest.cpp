@@ -1,10 +1,10 @@
-#include "screens/browse/EventListView.h"
+#include "screens/browse/banners/EventListView.h"
 
 #include "engine/drawing/Image.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/layout/StyleSheet.h"
 #include "engine/platform/Platform.h"
-#include "screens/browse/EventListAdapter.h"
+#include "screens/browse/banners/EventListAdapter.h"
 #include "tests/engine/support/Drags.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/screens/support/SignedInFixture.h"

@@ -1,4 +1,4 @@
-#include "screens/browse/NotificationSetup.h"
+#include "screens/browse/home/NotificationSetup.h"
 
 #include "api/repositories/NotificationSettingsRepository.h"
 #include "app/platform/AndroidNotificationsService.h"

@@ -1,4 +1,4 @@
-#include "screens/browse/NovelCategoryAdapter.h"
+#include "screens/browse/categories/NovelCategoryAdapter.h"
 
 #include "tests/engine/support/Touch.h"
 #include "tests/ui/support/UIFixture.h"

@@ -1,7 +1,7 @@
-#include "screens/browse/NovelListView.h"
+#include "screens/browse/lists/NovelListView.h"
 
-#include "screens/browse/NovelListScreenUIParameter.h"
-#include "screens/browse/RecommendationLists.h"
+#include "screens/browse/home/RecommendationLists.h"
+#include "screens/browse/lists/NovelListScreenUIParameter.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Touch.h"
 #include "tests/screens/support/ScriptedPages.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/tasks/TaskSource.h"
-#include "screens/browse/NovelPageSource.h"
+#include "screens/browse/lists/NovelPageSource.h"
 
 #include <deque>
 

@@ -3,7 +3,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "models/novels/ContentNovelModelUtility.h"
-#include "screens/browse/NovelListViewParameter.h"
+#include "screens/browse/lists/NovelListViewParameter.h"
 #include "screens/common/novel/ConnectedObjectPresenter.h"
 #include "screens/common/novel/NovelFactWidgets.h"
 

@@ -1,11 +1,7 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "screens/browse/rows/NovelRowView.h"
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Screens
 {

@@ -4,9 +4,10 @@
 #include "engine/controls/ControlState.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "models/novels/ContentNovelModelUtility.h"
-#include "screens/browse/IBaseViewPresenter.h"
-#include "screens/browse/NovelListViewParameter.h"
+#include "screens/browse/lists/IBaseViewPresenter.h"
+#include "screens/browse/lists/NovelListViewParameter.h"
 #include "screens/common/covers/NovelCoverWidget.h"
+#include "screens/common/novel/NovelNavigation.h"
 
 namespace Plumvine::Screens
 {
@@ -20,7 +21,7 @@ void NovelListItemView::OnSetup(UIParameter const& parameter)
     m_presenter = list.Presenter.As<IBaseViewPresenter>();
     m_titleWidget->OnSetup(list.TitleParam);
     m_coverWidget->OnSetup();
-    m_button->SetOnClick(this, [this] { ContentNovelModelUtility::MoveToNovelInfoScreen(m_item); });
+    m_button->SetOnClick(this, [this] { MoveToNovelInfoScreen(m_item); });
 }
 
 void NovelListItemView::UpdateUI()

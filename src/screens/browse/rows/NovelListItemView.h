@@ -1,14 +1,10 @@
 #pragma once
 
 #include "core/Shared.h"
+#include "engine/Controls.h"
 #include "engine/objects/Signal.h"
 #include "models/novels/ContentNovelModel.h"
 #include "ui/controls/lists/SimpleListItemView.h"
-
-namespace Trellis
-{
-class Button;
-}
 
 namespace Plumvine::Screens
 {

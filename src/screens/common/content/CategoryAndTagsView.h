@@ -6,13 +6,6 @@
 #include "models/novels/ContentCategory.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class ScrollView;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

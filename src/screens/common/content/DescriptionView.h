@@ -5,11 +5,6 @@
 
 #include <vector>
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -5,8 +5,8 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/StyleSheet.h"
 #include "engine/text/Text.h"
-#include "screens/wallet/CoinChargeScreenParameter.h"
-#include "screens/wallet/CoinHistoryScreenParameter.h"
+#include "screens/wallet/coins/CoinChargeScreenParameter.h"
+#include "screens/wallet/history/CoinHistoryScreenParameter.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens

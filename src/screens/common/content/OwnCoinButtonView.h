@@ -5,13 +5,6 @@
 
 #include <optional>
 
-namespace Trellis
-{
-class Button;
-class Image;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

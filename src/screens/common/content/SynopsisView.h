@@ -2,12 +2,6 @@
 
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Text;
-class Toggle;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -1,14 +1,10 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "models/novels/CoverSource.h"
 #include "ui/kit/LatestLoad.h"
-
-namespace Trellis
-{
-class Image;
-}
 
 namespace Plumvine::Screens
 {

@@ -7,11 +7,6 @@
 
 #include <optional>
 
-namespace Trellis
-{
-class Image;
-}
-
 namespace Plumvine::Screens
 {
 

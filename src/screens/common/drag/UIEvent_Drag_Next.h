@@ -1,12 +1,8 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/objects/Signal.h"
 #include "screens/common/drag/UIEvent_DragDrop.h"
-
-namespace Trellis
-{
-class Button;
-}
 
 namespace Plumvine::Screens
 {

@@ -8,12 +8,6 @@
 #include <functional>
 #include <string>
 
-namespace Trellis
-{
-class Button;
-class Image;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -1,13 +1,9 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
-
-namespace Trellis
-{
-class InputField;
-}
 
 namespace Plumvine::Screens
 {

@@ -1,14 +1,10 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Enum.h"
 #include "engine/objects/SceneObject.h"
-
-namespace Trellis
-{
-class RecyclingList;
-}
 
 namespace Plumvine::Screens
 {

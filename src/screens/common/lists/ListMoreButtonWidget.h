@@ -1,14 +1,10 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Signal.h"
-
-namespace Trellis
-{
-class Button;
-}
 
 namespace Plumvine::Screens
 {

@@ -3,14 +3,6 @@
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class Column;
-class Text;
-class Toggle;
-}
-
 namespace Corvelle::UI
 {
 class Switch;

@@ -2,11 +2,6 @@
 
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

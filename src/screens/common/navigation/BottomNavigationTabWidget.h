@@ -6,10 +6,7 @@
 
 namespace Trellis
 {
-class Button;
-class Image;
 class SpriteAtlas;
-class Text;
 }
 
 namespace Plumvine::Screens

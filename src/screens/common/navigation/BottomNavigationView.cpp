@@ -4,13 +4,13 @@
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "models/account/ServerSettingModel.h"
-#include "screens/browse/MainScreenParameter.h"
-#include "screens/browse/NovelListScreenUIParameter.h"
+#include "screens/account/UserScreenParameter.h"
+#include "screens/browse/home/MainScreenParameter.h"
+#include "screens/browse/lists/NovelListScreenUIParameter.h"
 #include "screens/common/LocalTextProvider.h"
 #include "screens/common/navigation/BottomNavigationTabWidget.h"
-#include "screens/start/UserScreenParameter.h"
-#include "workshop/characters/CharacterManagementScreenParameter.h"
-#include "workshop/novels/WorkshopNovelListScreenParameter.h"
+#include "workshop/characters/library/CharacterManagementScreenParameter.h"
+#include "workshop/novels/list/WorkshopNovelListScreenParameter.h"
 
 namespace Plumvine::Screens
 {

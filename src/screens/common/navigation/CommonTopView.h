@@ -7,11 +7,6 @@
 #include <functional>
 #include <vector>
 
-namespace Trellis
-{
-class Row;
-}
-
 namespace Plumvine::Screens
 {
 
@@ -43,7 +38,7 @@ struct CommonTopViewUIParameter
 
 UI_VIEW(CommonTopView, CommonTopViewUIParameter, "Screens/Common/TopView");
 
-// The top bar of a scene. A scene's OnClose calls Back, so that the back key takes the same guarded way as the button.
+// The top bar of a scene; see TopBarScene.
 class CommonTopView final : public UIBase
 {
 public:

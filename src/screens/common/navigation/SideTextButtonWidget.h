@@ -8,13 +8,6 @@
 #include <optional>
 #include <string>
 
-namespace Trellis
-{
-class Button;
-class Image;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -3,11 +3,6 @@
 #include "ui/UIBase.h"
 #include "ui/controls/icons/IconWidgetParameter.h"
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Corvelle::UI
 {
 class Icon32Widget;

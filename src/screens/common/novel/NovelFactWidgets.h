@@ -1,14 +1,10 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/SceneObject.h"
 #include "screens/common/novel/IConnectedObject.h"
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Screens
 {

@@ -2,12 +2,6 @@
 
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Graphic;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -3,12 +3,6 @@
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -5,11 +5,6 @@
 #include "screens/common/novel/IConnectedObject.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

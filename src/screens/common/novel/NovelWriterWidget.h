@@ -5,12 +5,6 @@
 #include "screens/common/novel/IConnectedObject.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -4,11 +4,6 @@
 #include "ui/UIInterfaces.h"
 #include "ui/UIPopup.h"
 
-namespace Trellis
-{
-class Button;
-}
-
 namespace Plumvine::Screens
 {
 

@@ -1,14 +1,10 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/lists/ListAdapter.h"
 #include "screens/reading/backlog/ViewerLogPopupParameter.h"
 
 #include <vector>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Screens
 {

@@ -14,12 +14,6 @@
 #include <string>
 #include <vector>
 
-namespace Trellis
-{
-class Button;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 class UIPopup;

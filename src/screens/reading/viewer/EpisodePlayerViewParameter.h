@@ -1,15 +1,11 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/objects/Object.h"
 #include "ui/UIParameter.h"
 
 #include <string>
-
-namespace Trellis
-{
-class Camera;
-}
 
 namespace Corvelle
 {

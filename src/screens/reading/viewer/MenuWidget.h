@@ -1,17 +1,13 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/reactive/ReactiveProperty.h"
 
 #include <array>
 #include <functional>
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Screens
 {

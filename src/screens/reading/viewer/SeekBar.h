@@ -1,12 +1,8 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/controls/Slider.h"
-
-namespace Trellis
-{
-class Text;
-}
 
 namespace Plumvine::Screens
 {

@@ -5,8 +5,6 @@
 
 namespace Trellis
 {
-class Button;
-class Image;
 class SpriteAtlas;
 }
 

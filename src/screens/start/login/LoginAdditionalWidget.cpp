@@ -2,8 +2,8 @@
 
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "screens/start/FindPasswordScreenParameter.h"
 #include "screens/start/SignUpScreenUIParameter.h"
+#include "screens/start/password/FindPasswordScreenParameter.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens

@@ -3,12 +3,6 @@
 #include "engine/tasks/Task.h"
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class InputField;
-}
-
 namespace Plumvine::Screens
 {
 

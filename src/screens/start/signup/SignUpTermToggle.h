@@ -1,16 +1,10 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
 #include "screens/start/signup/TermInfo.h"
-
-namespace Trellis
-{
-class Button;
-class Text;
-class Toggle;
-}
 
 namespace Plumvine::Screens
 {

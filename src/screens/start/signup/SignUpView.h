@@ -2,13 +2,6 @@
 
 #include "ui/UIBase.h"
 
-namespace Trellis
-{
-class Button;
-class InputField;
-class Text;
-}
-
 namespace Corvelle::UI
 {
 class SoftKeyboardOffset;

@@ -1,12 +1,8 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "ui/controls/icons/IconWidget.h"
 #include "ui/controls/icons/IconWidgetParameter.h"
-
-namespace Trellis
-{
-class Image;
-}
 
 namespace Corvelle::UI
 {

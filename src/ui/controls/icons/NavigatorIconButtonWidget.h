@@ -1,13 +1,9 @@
 #pragma once
 
+#include "engine/Controls.h"
 #include "engine/objects/Signal.h"
 #include "foundation/enums/UIEnums.h"
 #include "ui/controls/icons/IconWidget.h"
-
-namespace Trellis
-{
-class Button;
-}
 
 namespace Corvelle::UI
 {

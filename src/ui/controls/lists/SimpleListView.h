@@ -4,11 +4,6 @@
 #include "ui/controls/lists/SimpleListAdapter.h"
 #include "ui/controls/lists/SimpleListViewParameter.h"
 
-namespace Trellis
-{
-class PullToRefresh;
-}
-
 namespace Corvelle::UI
 {
 

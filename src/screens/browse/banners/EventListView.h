@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/services/images/IAssetProvider.h"
+#include "models/novels/EventBannerModel.h"
+#include "screens/browse/banners/EventRouter.h"
+#include "ui/UIBase.h"
+
+namespace Plumvine::Screens
+{
+
+class EventListAdapter;
+
+struct EventListViewParameter
+{
+    EventBannerType BannerType = EventBannerType::COMMON;
+};
+
+// The carousel of event banners. It fetches them once, and hides when they are too few to go round.
+class EventListView final : public UIBase
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+    // Follows the banner's link, into the browser or to a screen of the app.
+    void OnClick(EventBannerModel const&);
+
+private:
+    std::vector<EventRouter> BuildRoutes();
+    Task<> FetchAsync(EventBannerType);
+    Task<> OpenNovelAsync(std::string novelId);
+
+    Ref<EventListAdapter> m_adapter;
+    Ref<SceneObject> m_loading;
+
+    std::vector<EventRouter> m_routes;
+    Owned<Services::IImageProvider<std::string>> m_assetImageProvider;
+
+    TRELLIS_DESCRIBE(EventListView, m_adapter, m_loading);
+};
+
+}
