@@ -17,6 +17,8 @@ namespace Plumvine::Workshop
 
 class IDeleteCharacterHandler;
 
+// The screen answers with a std::optional<int64_t>: the chosen character, 0 for the narration, or empty when nothing is chosen. It gives no
+// answer when its list could not be loaded.
 struct CharacterManagementScreenParameter
 {
     std::shared_ptr<Screens::ILocalTextProvider const> LocalTextProvider;
