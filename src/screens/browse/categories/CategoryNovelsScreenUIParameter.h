@@ -13,5 +13,6 @@ struct CategoryNovelsScreenUIParameter
 };
 
 UI_VIEW(NovelListScreen_Category, CategoryNovelsScreenUIParameter, Const::UI::Path::NOVEL_LIST_SCREEN_CATEGORY_PATH);
+UI_VIEW(ContentNovelListSearchingCategoryScreen, CategoryNovelsScreenUIParameter, "Screens/Main/ContentNovelListSearchingCategoryScreen");
 
 }
