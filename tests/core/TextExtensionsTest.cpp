@@ -27,6 +27,7 @@ TEST(TextExtensions, TruncatesToTheLinesThatAreAllowed)
     };
     auto const object = SceneObject::Create("Label");
     auto const label = object->Add<Text>();
+    label->SetRichText(true);
     object->SetSizeDelta({200, 200});
     for (auto const& [source, maxLines, expected] : cases)
     {

@@ -41,6 +41,8 @@ std::string TextOf(SceneObject const& object)
     if (!text || !text->IsEnabled())
         return {};
     auto shown = text->GetText();
+    if (!text->Settings().IsRichText)
+        return shown;
     auto const tags = FindRichTextTags(shown);
     for (auto tag = tags.rbegin(); tag != tags.rend(); ++tag)
         shown.erase(tag->Begin, tag->End - tag->Begin);

@@ -5,7 +5,6 @@
 #include "engine/format/Format.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "player/ending/EpisodeLastSceneCommand.h"
 
@@ -27,7 +26,7 @@ void EpisodeLastSceneView::Setup(
 
 void EpisodeLastSceneView::SetupUI(std::string_view episodeTitle, std::string_view notice, std::string countFormat)
 {
-    m_episodeTitle->SetText(EscapeRichText(episodeTitle));
+    m_episodeTitle->SetText(episodeTitle);
     m_noticeText->SetText(notice);
     m_countdefaultMsg = std::move(countFormat);
     UpdateCountText(0);

@@ -4,7 +4,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 
 namespace Plumvine::Episode
@@ -17,7 +16,7 @@ void NameObject::Set(std::string_view text, std::optional<Color> colour, std::op
     Node().SetOpacity(text.empty() ? 0 : 1);
     if (text.empty())
         return;
-    m_text->SetText(EscapeRichText(text));
+    m_text->SetText(text);
     if (colour)
         m_text->SetColour(*colour);
     if (backgroundColour)

@@ -38,7 +38,6 @@ void TypeWriterEffect::OnCreated()
     m_cachedText = Node().Find<Text>();
     if (!m_cachedText)
         return;
-    m_cachedText->SetRichText(false);
     m_cachedText->MeshBuilt().Connect(this, [this](std::span<GlyphQuad> glyphs) { ModifyMesh(glyphs); });
 
     // A label that grows with its lines keeps the size of letters that its layout gave it.

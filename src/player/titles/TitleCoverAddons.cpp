@@ -3,7 +3,6 @@
 #include "core/LayoutRectExtensions.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "player/titles/TitleCoverView.h"
 
@@ -23,9 +22,9 @@ void TitleCoverCircleSizeFitter::Initialize(TitleCoverView const&)
 void FakeTextContainer::Initialize(TitleCoverView const& view)
 {
     if (m_novelText)
-        m_novelText->SetText(EscapeRichText(view.NovelTitle()));
+        m_novelText->SetText(view.NovelTitle());
     if (m_episodeText)
-        m_episodeText->SetText(EscapeRichText(view.EpisodeTitle()));
+        m_episodeText->SetText(view.EpisodeTitle());
 }
 
 }

@@ -3,7 +3,6 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Frame.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "player/titles/TitleCoverAddons.h"
@@ -39,8 +38,8 @@ void TitleCoverView::SetText(std::string novelTitle, std::string episodeTitle)
         typesNovel = factory->SetText(*m_novelTitle, NovelTitle());
         typesEpisode = factory->SetText(*m_episodeTitle, EpisodeTitle());
     }
-    m_novelTitle->SetText(typesNovel ? "" : EscapeRichText(NovelTitle()));
-    m_episodeTitle->SetText(typesEpisode ? "" : EscapeRichText(EpisodeTitle()));
+    m_novelTitle->SetText(typesNovel ? "" : NovelTitle());
+    m_episodeTitle->SetText(typesEpisode ? "" : EpisodeTitle());
 
     std::string const typedNovel = typesNovel ? NovelTitle() : "";
     std::string const typedEpisode = typesEpisode ? EpisodeTitle() : "";

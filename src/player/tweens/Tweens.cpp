@@ -3,7 +3,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "engine/tween/Tween.h"
@@ -73,7 +72,7 @@ PropertyTween::Writer CutOffTween::WriterFor(Ref<SceneObject> const& target) con
 PropertyTween::Writer TypeWriterTween::WriterFor(Ref<SceneObject> const& target) const
 {
     auto const reveal = [text = m_tweenText](Text& label, float units)
-    { label.SetText(EscapeRichText(Utf16Prefix(text, std::max(0, static_cast<int>(std::lround(units)))))); };
+    { label.SetText(Utf16Prefix(text, std::max(0, static_cast<int>(std::lround(units))))); };
     return Between(target->Find<Text>(), 0.0f, static_cast<float>(Utf16Length(m_tweenText)), reveal);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryFolder.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "player/printers/NameObject.h"
@@ -137,7 +136,7 @@ TEST_F(TextPrinterTest, NamesTheSpeakerWithTheNextLine)
     EXPECT_FALSE(CanBeSeen(plate));
     Await(printer->PrintAsync("네.", {}));
     EXPECT_TRUE(CanBeSeen(plate));
-    EXPECT_EQ(plate.FindDown<Text>()->GetText(), EscapeRichText(name.GetText()));
+    EXPECT_EQ(plate.FindDown<Text>()->GetText(), name.GetText());
 
     name.SetText("");
     Await(printer->PrintAsync("네.", {}));

@@ -1,7 +1,6 @@
 #include "player/titles/TitleCover.h"
 
 #include "engine/drawing/Image.h"
-#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
 #include "player/ending/EpisodeLastSceneCommand.h"
@@ -205,11 +204,11 @@ TEST(TitleCoverView, TypesItsTitlesAsWrittenAndLetsOtherTweensWaitForTheLongerOn
     auto const play = view->PlayAsync({});
     StepSeconds(0.54);
     EXPECT_EQ(textOf("Episode"), "하나둘셋");
-    EXPECT_EQ(textOf("Copy"), EscapeRichText(view->NovelTitle()));
+    EXPECT_EQ(textOf("Copy"), view->NovelTitle());
     EXPECT_EQ(circle->Size(), (Vec2{500, 500}));
 
     StepSeconds(1.1);
-    EXPECT_EQ(textOf("Novel"), EscapeRichText(view->NovelTitle()));
+    EXPECT_EQ(textOf("Novel"), view->NovelTitle());
     EXPECT_EQ(circle->Find<Image>()->FillAmount(), 0.5f);
     StepSeconds(0.2);
     EXPECT_EQ(circle->Find<Image>()->FillAmount(), 1);
