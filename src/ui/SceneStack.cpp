@@ -48,7 +48,12 @@ void SceneStack::Open(Request request)
     if (m_service->CheckMainternanceStatus(false))
         return refuse(SceneOutcome::NotOpened);
     if (m_isInTransition)
+    {
+        // Asking again for the scene that is coming, as a double tap does, loses nothing.
+        if (request.Options.AllowSameScene || !ComponentClass::Named(request.View.ClassName) || !IsOnView(request.View))
+            Log::Error("{} was asked for inside a transition and is not opened", request.View.ClassName);
         return refuse(SceneOutcome::Cancelled);
+    }
     if (!ViewLoading::CanOpen(request.View) || (!request.Options.AllowSameScene && IsOnView(request.View)))
         return refuse(SceneOutcome::NotOpened);
 
@@ -66,8 +71,10 @@ void SceneStack::Open(Request request)
 
 void SceneStack::GoBack(std::any result)
 {
-    std::erase_if(m_sceneStack, [this](Entry const& entry) { return !m_isInTransition && !entry.Scene; });
-    if (m_isInTransition || m_sceneStack.empty())
+    if (m_isInTransition)
+        return Log::Error("The way back was asked for inside a transition and is not taken");
+    std::erase_if(m_sceneStack, [](Entry const& entry) { return !entry.Scene; });
+    if (m_sceneStack.empty())
         return;
 
     auto const keep = shared_from_this();

@@ -218,9 +218,11 @@ TEST_F(SceneStackTest, TellsWhyNoValueCame)
     actions["push"] = [&]
     {
         EXPECT_EQ((ui.ShowSceneUI<ViewerProbe, int>().Take().Outcome()), SceneOutcome::Cancelled);
+        ui.ShowSceneUI<NovelProbe>({"twice"});
         ui.BackSceneUI();
     };
     ui.ShowSceneUI<NovelProbe>({"novel"});
+    EXPECT_THAT(log.Lines(), ElementsAre(HasSubstr("another type"), HasSubstr("ViewerProbe was asked for"), HasSubstr("way back")));
 
     EXPECT_TRUE(ui.CheckMainternanceStatus(true));
     EXPECT_EQ((ui.ShowSceneUI<ViewerProbe, int>().Take().Outcome()), SceneOutcome::NotOpened);

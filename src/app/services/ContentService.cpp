@@ -137,15 +137,7 @@ Task<NovelsResult> ContentService::GetRecentlyPublishedNovels(NovelGradeType gra
     auto const storage = m_cacheNovelStorage.Current();
     auto const fetch
         = [this, grade](int64_t from, int missing) { return m_contentNovelRepository->GetRecentlyPublishedNovels(grade, from, missing); };
-    auto page = VisibleOf(co_await ReadPage(storage->NewNovels(grade), cursorIndex, count, forceRequest, fetch));
-
-    // Unlike the others, this list ends at a page that shows nothing.
-    if (page.IsOk() && page.Value().Items.empty())
-    {
-        page.Value().LastIndex = cursorIndex;
-        page.Value().HasNext = false;
-    }
-    co_return page;
+    co_return VisibleOf(co_await ReadPage(storage->NewNovels(grade), cursorIndex, count, forceRequest, fetch));
 }
 
 Task<NovelsResult> ContentService::GetRankedContentNovels(NovelRankType rankType, int64_t cursorIndex, int count, bool forceRequest)

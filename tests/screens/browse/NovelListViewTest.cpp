@@ -78,8 +78,9 @@ TEST_F(NovelListViewTest, AListWithAnEmptyStateShowsThatOnceItKnows)
     NovelListViewParameter parameter;
     parameter.Empty = EmptyData{EmptyDataIcon::QuestionMark, "NOVEL_TEXT_TAG_RELATED_NOVEL_NO_EXIST"};
     Open(parameter);
-    m_pages.Fail();
     EXPECT_TRUE(IsCovered());
+    m_pages.Fail();
+    EXPECT_FALSE(IsCovered());
     EXPECT_EQ(CountShown<EmptyDataView>(m_view->Node()), 0);
 
     Show(0);

@@ -2,7 +2,6 @@
 
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Combinators.h"
-#include "engine/text/RichText.h"
 #include "screens/browse/lists/BaseViewPresenter.h"
 #include "screens/browse/lists/NovelListFixedContainer.h"
 #include "ui/UIService.h"
@@ -42,7 +41,7 @@ Task<bool> NovelListView::FetchAsync()
 
 void NovelListView::SetTitle(std::string_view title)
 {
-    m_topViewWidget->UpdateUI_Title(EscapeRichText(title));
+    m_topViewWidget->UpdateUI_Title(title);
 }
 
 void NovelListView::FetchView(NovelList const& novels, bool isCompleteLoading, bool isLoading, bool isFetchingMore)
@@ -70,8 +69,13 @@ void NovelListView::FetchView(NovelList const& novels, bool isCompleteLoading, b
 void NovelListView::OnSetup_Presenter(NovelListViewParameter const& parameter)
 {
     m_presenter = MakePresenter<BaseViewPresenter>(&Service(), parameter.OnFetchAsync);
-    m_presenter->State().Subscribe(
-        this, [this](auto const& state) { FetchView(state.Novels, state.IsCompleteLoading, state.IsLoading, state.IsFetchingMore); });
+    m_presenter->State().Subscribe(this,
+        [this](auto const& state)
+        {
+            FetchView(state.Novels, state.IsCompleteLoading, state.IsLoading, state.IsFetchingMore);
+            if (m_loading && state.HasError && !state.IsLoading)
+                m_loading->SetActive(false);
+        });
 }
 
 void NovelListView::OnSetup_TabViewWidget(NovelTabViewParameter parameter)

@@ -62,7 +62,8 @@ PagePlace PlaceOf(Page const& page)
 }
 
 // Loads a list page by page for a presenter, which copies each change into its own state. Items and cursors only ever change together, so
-// a load that fails leaves the list as it was, and a page that was asked for before a load began is dropped.
+// a load that fails leaves the list as it was, and a page that was asked for before a load began is dropped. A page without items that
+// has a next one is passed over, since its rows may all be hidden from this reader.
 template<class Page, class T = typename decltype(Page::Items)::value_type>
 class DataPager final : public Object
 {
@@ -113,13 +114,16 @@ private:
     // Such cursors have no order, so how far a list was read is told by the number of its items.
     static constexpr bool handsOnCursors = requires(Page page) { page.NextCursor; };
 
-    static bool EndsBefore(int64_t end, Page const& page, int64_t cursor, int64_t itemCount)
+    // A cursor that stands still would bring the same page for ever.
+    static bool LeadsOn(Page const& page, int64_t cursor)
     {
         auto const place = Detail::PlaceOf(page);
-        if constexpr (handsOnCursors)
-            return place.HasNext && place.Next != cursor && page.Items.Count() > 0 && itemCount < end;
-        else
-            return place.HasNext && place.Next > cursor && place.Next < end;
+        return place.HasNext && (handsOnCursors ? place.Next != cursor : place.Next > cursor);
+    }
+
+    static bool EndsBefore(int64_t end, Page const& page, int64_t cursor, int64_t itemCount)
+    {
+        return LeadsOn(page, cursor) && (itemCount == 0 || (handsOnCursors ? itemCount : Detail::PlaceOf(page).Next) < end);
     }
 
     Task<bool> LoadAsync(Source source, int64_t end)
@@ -164,13 +168,18 @@ private:
     Task<> AppendNextPageAsync()
     {
         auto const generation = m_generation;
-        auto const cursor = m_state.NextCursorIndex;
+        auto cursor = m_state.NextCursorIndex;
         m_state.IsFetchingMore = true;
         Changed(m_state);
         if (!IsCurrent(generation))
             co_return;
 
         auto page = co_await RequestAsync(m_source, cursor);
+        while (IsCurrent(generation) && page && page->Items.empty() && LeadsOn(*page, cursor))
+        {
+            cursor = Detail::PlaceOf(*page).Next;
+            page = co_await RequestAsync(m_source, cursor);
+        }
         if (!IsCurrent(generation))
             co_return;
         if (page)
@@ -207,7 +216,6 @@ private:
         co_return std::nullopt;
     }
 
-    // A cursor that stands still would bring the same page for ever.
     void Accept(List<T> items, Page page, int64_t cursor)
     {
         auto const place = Detail::PlaceOf(page);
@@ -215,7 +223,7 @@ private:
         m_state.Items = std::move(items);
         m_state.PrevCursorIndex = place.Previous;
         m_state.NextCursorIndex = place.Next;
-        m_state.HasNext = place.HasNext && place.Next != cursor;
+        m_state.HasNext = LeadsOn(page, cursor);
         m_lastPage = std::move(page);
     }
 

@@ -15,7 +15,7 @@ template<class T>
 struct SimplePageViewState
 {
     bool IsLoading = false;
-    bool IsInitialized = false; // The pages exist.
+    bool IsInitialized = false; // The pages were built, though they may be being built anew.
     bool Fetched = false;
     bool HasError = false;
     List<Ref<T>> Items;
@@ -49,7 +49,12 @@ protected:
         if (this->m_state->IsLoading)
             co_return;
         m_presenters.clear();
-        this->m_state.Set({.IsLoading = true});
+        this->m_state.Update(
+            [](auto& next)
+            {
+                next.IsLoading = true;
+                next.Items = {};
+            });
         try
         {
             std::vector<Ref<T>> pages;
@@ -58,12 +63,13 @@ protected:
                 pages.push_back(m_presenters.emplace_back(makePage(type)));
                 co_await Frame::Next(this->m_token);
             }
-            this->m_state.Set({.IsInitialized = true, .Items = std::move(pages)});
+            this->m_state.Set({.IsInitialized = true, .Fetched = this->m_state->Fetched, .Items = std::move(pages)});
         }
         catch (std::exception const& error)
         {
             Log::Error("The pages could not be made: {}", error.what());
-            this->m_state.Set({.HasError = true});
+            m_presenters.clear();
+            this->m_state.Set({.IsInitialized = this->m_state->IsInitialized, .Fetched = this->m_state->Fetched, .HasError = true});
         }
     }
 

@@ -89,6 +89,28 @@ protected:
     int m_completions = 0;
 };
 
+TEST_F(DataPagerTest, PassesOverPagesWhoseRowsAreAllHidden)
+{
+    auto const answerHidden = [this]
+    {
+        m_open.front().Answer.Items = {};
+        Answer();
+    };
+    Trellis::Run(m_pager->FetchAsync());
+    answerHidden();
+    EXPECT_TRUE(m_pager->State().IsLoading);
+    Answer();
+    EXPECT_THAT(m_pager->State().Items, ElementsAre(2, 3));
+
+    FetchMore();
+    answerHidden();
+    EXPECT_EQ(m_completions, 0);
+    answerHidden();
+    EXPECT_EQ(m_completions, 1);
+    EXPECT_FALSE(m_pager->State().HasNext);
+    EXPECT_THAT(m_cursors, ElementsAre(0, 2, 4, 6));
+}
+
 TEST_F(DataPagerTest, ReadsPageAfterPageAndCompletesEveryCallOnce)
 {
     FetchMore();

@@ -371,12 +371,17 @@ TEST(SimplePageViewPresenter, BuildsItsPagesOnceAtATimeAndTellsOfAFailure)
     EXPECT_THAT(presenter->State()->Items, ElementsAre(presenter->TryGet(0), presenter->TryGet(1), presenter->TryGet(2)));
     EXPECT_FALSE(presenter->TryGet(-1) || presenter->TryGet(3));
     EXPECT_EQ(presenter->FindIndex('c'), 2);
+
+    presenter->Fetch();
+    EXPECT_TRUE(presenter->State()->IsLoading && presenter->State()->IsInitialized);
+    EXPECT_TRUE(presenter->State()->Items.empty());
+    StepFrames(4);
     EXPECT_EQ(presenter->FindIndex('x'), -1);
 
     presenter->Broken = 'b';
     presenter->Fetch();
     StepFrames(3);
-    EXPECT_EQ(presenter->State().Value(), (PagesPresenter::InternalState{.HasError = true}));
+    EXPECT_EQ(presenter->State().Value(), (PagesPresenter::InternalState{.IsInitialized = true, .HasError = true}));
 }
 
 class NumberPages final : public SimplePageView<NumberList>
