@@ -29,6 +29,9 @@ struct ServerOptions
 
     // Hears of every request, such as "GET /setting". A code refuses it, and the state stays as it is.
     std::function<std::optional<ErrorCode>(std::string const& requestLine)> OnRequest;
+
+    // Asked when a request has been carried out. On true its connection is closed without a reply.
+    std::function<bool(std::string const& requestLine)> LosesReply;
 };
 
 }

@@ -71,6 +71,9 @@ private:
 
     void Write(Response response, bool staysOpen)
     {
+        if (response.Status == Response::hangUp)
+            return;
+
         // A redirect repeats what its request said, and the library throws at a header that is too long.
         if (std::ranges::any_of(response.Headers, [](auto const& header) { return header.Value.size() > maxHeaderSize; }))
             response = {.Status = 400};

@@ -19,6 +19,8 @@ struct Request
 
 struct Response
 {
+    static constexpr int hangUp = 0; // In place of a status: nothing is sent.
+
     int Status = 200;
     HttpHeaders Headers;
     std::string Body;

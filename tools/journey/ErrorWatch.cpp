@@ -29,8 +29,13 @@ void ErrorWatch::SetPlace(std::string place)
 
 bool ErrorWatch::Claim(std::string_view text)
 {
+    return ClaimIf([&](std::string_view message) { return message.find(text) != std::string_view::npos; });
+}
+
+bool ErrorWatch::ClaimIf(std::function<bool(std::string_view message)> const& isExpected)
+{
     std::scoped_lock const lock(m_mutex);
-    return std::erase_if(m_entries, [&](Entry const& entry) { return entry.Message.find(text) != std::string::npos; }) > 0;
+    return std::erase_if(m_entries, [&](Entry const& entry) { return isExpected(entry.Message); }) > 0;
 }
 
 std::string ErrorWatch::Unexpected() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -21,6 +22,7 @@ public:
 
     // Forgets the errors so far that contain the text; false when there is none.
     bool Claim(std::string_view text);
+    bool ClaimIf(std::function<bool(std::string_view message)> const&);
 
     // Those that nobody claimed, each on a new line.
     std::string Unexpected() const;

@@ -1,6 +1,7 @@
 #include "tools/journey/Journey.h"
 
 #include "engine/base/Guards.h"
+#include "engine/base/Random.h"
 #include "engine/base/Shutdown.h"
 #include "engine/host/Application.h"
 #include "engine/objects/Scene.h"
@@ -184,8 +185,22 @@ void Journey::ResetEngine()
     PrepareEngine();
 }
 
+void Journey::KillEngine()
+{
+    Settle();
+    auto const data = m_folder / "user";
+    auto const frozen = m_folder / "frozen";
+    std::filesystem::copy(data, frozen, std::filesystem::copy_options::recursive);
+    Shutdown();
+    std::filesystem::remove_all(data);
+    std::filesystem::rename(frozen, data);
+    PrepareEngine();
+}
+
 void Journey::PrepareEngine()
 {
+    Random::Seed(1);
+
     // Views look for a soft keyboard only when they are made.
     Platform::Get().SetSoftKeyboardHeight(0);
     Platform::Get().SetDeviceId("journey");

@@ -74,6 +74,9 @@ public:
     // Quits and shuts the engine down as the end of the program does, and keeps the data. The caller starts its program again.
     void ResetEngine();
 
+    // The same, but the data stay as they are now: whatever the program would write at its end is lost.
+    void KillEngine();
+
     ErrorWatch& Errors() { return m_errors; }
     std::vector<std::string>& OpenedAddresses() { return m_openedAddresses; }
 

@@ -1,10 +1,9 @@
+#include "tools/programs/AppProgram.h"
+
 #include "engine/http/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Resources.h"
-#include "tools/journey/Journey.h"
-#include "tools/programs/LocalApp.h"
 
-// docs/journeys.md lists the words of this program.
 namespace Plumvine
 {
 
@@ -24,126 +23,194 @@ Enum ReadEnum(Step& step)
     throw std::runtime_error(name + " is no name that may stand here");
 }
 
-struct AppProgramOptions : LocalAppOptions
+void CommandServer(Journey& journey, Step& step)
 {
-    explicit AppProgramOptions(Step& step)
+    auto& app = journey.ProgramAs<AppProgram>().Local();
+    if (step.Accept("stop"))
+        return app.StopServer();
+    if (step.Accept("start"))
+        return app.StartServer();
+    if (step.Accept("loses"))
+        return app.LoseNextReply(step.Text());
+    if (step.Accept("publishes"))
+        return app.PublishCopies(static_cast<int>(step.Number()));
+    if (step.Accept("set"))
     {
-        while (!step.AtEnd())
-        {
-            if (step.Accept("download"))
-                DownloadsContent = true;
-            else if (step.Accept("old-login"))
-                UsesOldLogin = true;
-            else if (step.Accept("english"))
-                IsInEnglish = true;
-            else if (step.Accept("tickets"))
-                TicketUseMethod = ReadEnum<Plumvine::TicketUseMethod>(step);
-            else if (step.Accept("as"))
-                Account = step.Text();
-            else
-                step.ExpectEnd();
-        }
+        auto const path = step.Text();
+        auto const& value = step.Next();
+        return app.RunningServer().Set(path, value.IsQuoted ? Json(value.Text) : ParseJson(value.Text));
     }
+    if (step.Accept("fails"))
+    {
+        auto requestLine = step.Text();
+        return app.FailNext(std::move(requestLine), ReadEnum<ErrorCode>(step));
+    }
+    if (step.Accept("serialises"))
+    {
+        auto const novelId = static_cast<int64_t>(step.Number());
+        return app.Serialise(novelId, static_cast<int>(step.Number()));
+    }
+    throw std::runtime_error("the server knows stop, start, set, fails, loses, publishes and serialises");
+}
 
-    bool UsesOldLogin = false;
-    bool IsInEnglish = false;
-    std::string Account;
-};
-
-class AppProgram : public Program
+void CommandContent(Journey& journey, Step& step)
 {
-public:
-    AppProgram(Journey& journey, Step& step)
-        : m_options(step)
-        , m_app(journey.ScratchFolder(), m_options)
-    {
-        if (m_options.Account.empty())
-        {
-            Restart(journey);
-            return;
-        }
-        m_app.RememberSignIn(m_options.Account);
-        Restart(journey);
-        journey.WaitUntil([] { return LocalApp::SceneName() == "MainScreen"; }, "the main screen does not open");
-    }
+    auto const& app = journey.ProgramAs<AppProgram>().Local();
+    if (step.Accept("cut"))
+        app.CutBundle(step.Text());
+    else if (step.Accept("publish"))
+        app.PublishContent();
+    else
+        throw std::runtime_error("the content knows cut and publish");
+}
 
-    void Restart(Journey& journey)
-    {
-        journey.ResetEngine();
-        if (m_options.IsInEnglish)
-            Platform::Get().SetSystemLanguage("en-US");
-        if (m_options.UsesOldLogin)
-        {
-            auto settings = ParseJson(Resources::ReadText("AppSettings.json"));
-            settings["useNewLogin"] = false;
-            Resources::AddText("AppSettings.json", ToText(settings));
-        }
-        m_app.Launch();
-    }
+// Plays the browser, for the pages of the development server alone.
+void Browse(Journey& journey, Step&)
+{
+    auto& addresses = journey.OpenedAddresses();
+    journey.WaitUntil([&] { return !addresses.empty(); }, "the app opens no page");
+    auto const address = std::exchange(addresses, {}).back();
+    if (!address.starts_with(journey.ProgramAs<AppProgram>().Local().RunningServer().Address("/")))
+        throw std::runtime_error(address + " is no page of the development server");
+    Run(HttpClient::SendAsync({.Address = address}));
+}
 
-    void CommandServer(Step& step)
+void CommandMail(Journey& journey, Step& step)
+{
+    journey.Settle();
+    HttpRequest request{.Address = journey.ProgramAs<AppProgram>().Local().LastMailLink()};
+    if (request.Address.empty())
+        throw std::runtime_error("the server has sent no mail");
+    if (step.Accept("password"))
     {
-        if (step.Accept("stop"))
-        {
-            m_app.StopServer();
-        }
-        else if (step.Accept("start"))
-        {
-            m_app.StartServer();
-        }
-        else if (step.Accept("set"))
-        {
-            auto const path = step.Text();
-            auto const& value = step.Next();
-            m_app.RunningServer().Set(path, value.IsQuoted ? Json(value.Text) : ParseJson(value.Text));
-        }
-        else if (step.Accept("fails"))
-        {
-            auto requestLine = step.Text();
-            m_app.FailNext(std::move(requestLine), ReadEnum<ErrorCode>(step));
-        }
-        else if (step.Accept("publishes"))
-        {
-            m_app.PublishCopies(static_cast<int>(step.Number()));
-        }
-        else
-        {
-            throw std::runtime_error("the server knows stop, start, set, fails and publishes");
-        }
+        request.Method = HttpMethod::Post;
+        request.SetForm({{"password", step.Text()}});
     }
-
-    void CommandContent(Step& step)
+    else if (!step.Accept("open"))
     {
-        if (step.Accept("cut"))
-            m_app.CutBundle(step.Text());
-        else if (step.Accept("publish"))
-            m_app.PublishContent();
-        else
-            throw std::runtime_error("the content knows cut and publish");
+        throw std::runtime_error("a mail knows open and password");
     }
+    auto page = HttpClient::SendAsync(std::move(request));
+    journey.WaitUntil([&] { return page.IsDone(); }, "the page of the mail does not load");
+    if (auto const status = page.Take().Status; status != 200)
+        throw std::runtime_error(fmt::format("the page of the mail answers with status {}", status));
+}
 
-    // Plays the browser, for the pages of the development server alone.
-    void Browse(Journey& journey)
-    {
-        auto& addresses = journey.OpenedAddresses();
-        journey.WaitUntil([&] { return !addresses.empty(); }, "the app opens no page");
-        auto const address = std::exchange(addresses, {}).back();
-        if (!address.starts_with(m_app.RunningServer().Address("/")))
-            throw std::runtime_error(address + " is no page of the development server");
-        Run(HttpClient::SendAsync({.Address = address}));
-    }
+void CommandPermission(Journey& journey, Step& step)
+{
+    auto const isGranted = step.Accept("grant");
+    if (!isGranted && !step.Accept("deny"))
+        throw std::runtime_error("a permission knows grant and deny");
+    journey.ProgramAs<AppProgram>().SetPermission(step.Text(), isGranted);
+}
 
-private:
-    AppProgramOptions m_options;
-    LocalApp m_app;
-};
+void CommandClock(Journey& journey, Step& step)
+{
+    journey.Settle();
+    journey.ProgramAs<AppProgram>().AdvanceClock(TimeSpan::FromSeconds(step.Number()));
+    journey.StepFrame();
+}
 
 RegisterProgram const app("app", [](Journey& journey, Step& step) { return std::make_unique<AppProgram>(journey, step); });
-RegisterCommand const restart("restart", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Restart(journey); });
-RegisterCommand const server("server", [](Journey& journey, Step& step) { journey.ProgramAs<AppProgram>().CommandServer(step); });
-RegisterCommand const content("content", [](Journey& journey, Step& step) { journey.ProgramAs<AppProgram>().CommandContent(step); });
-RegisterCommand const browse("browse", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Browse(journey); });
 
+RegisterCommand const commands[] = {
+    {"restart", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Restart(); }},
+    {"kill", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Kill(); }},
+    {"server", CommandServer},
+    {"content", CommandContent},
+    {"browse", Browse},
+    {"mail", CommandMail},
+    {"permission", CommandPermission},
+    {"clock", CommandClock},
+};
+
+}
+
+AppProgramOptions::AppProgramOptions(Step& step)
+{
+    while (!step.AtEnd())
+    {
+        if (step.Accept("download"))
+            DownloadsContent = true;
+        else if (step.Accept("old-login"))
+            UsesOldLogin = true;
+        else if (step.Accept("english"))
+            IsInEnglish = true;
+        else if (step.Accept("tickets"))
+            TicketUseMethod = ReadEnum<Plumvine::TicketUseMethod>(step);
+        else if (step.Accept("as"))
+            Account = step.Text();
+        else
+            step.ExpectEnd();
+    }
+}
+
+AppProgram::AppProgram(Journey& journey, Step& step)
+    : m_journey(journey)
+    , m_options(step)
+    , m_app(journey.ScratchFolder(), m_options)
+{
+    if (m_options.Account.empty())
+        Restart();
+    else
+        SignIn(m_options.Account);
+}
+
+void AppProgram::Restart()
+{
+    m_journey.ResetEngine();
+    Launch();
+}
+
+void AppProgram::Kill()
+{
+    m_journey.KillEngine();
+    Launch();
+}
+
+void AppProgram::SignIn(std::string const& account)
+{
+    m_journey.ResetEngine();
+    AdvanceWallClock(m_clockShift);
+    m_app.RememberSignIn(account);
+    Restart();
+    m_journey.WaitUntil([] { return LocalApp::SceneName() == "MainScreen"; }, "the main screen does not open");
+}
+
+void AppProgram::AdvanceClock(TimeSpan span)
+{
+    m_clockShift = m_clockShift + span;
+    AdvanceWallClock(span);
+}
+
+void AppProgram::SetPermission(std::string const& permission, bool isGranted)
+{
+    if (isGranted)
+    {
+        m_deniedPermissions.erase(permission);
+        Platform::Get().GrantPermission(permission);
+    }
+    else
+    {
+        m_deniedPermissions.insert(permission);
+        Platform::Get().DenyPermission(permission);
+    }
+}
+
+void AppProgram::Launch()
+{
+    AdvanceWallClock(m_clockShift);
+    for (auto const& permission : m_deniedPermissions)
+        Platform::Get().DenyPermission(permission);
+    if (m_options.IsInEnglish)
+        Platform::Get().SetSystemLanguage("en-US");
+    if (m_options.UsesOldLogin)
+    {
+        auto settings = ParseJson(Resources::ReadText("AppSettings.json"));
+        settings["useNewLogin"] = false;
+        Resources::AddText("AppSettings.json", ToText(settings));
+    }
+    m_app.Launch();
 }
 
 }

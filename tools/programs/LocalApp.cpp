@@ -35,6 +35,11 @@ T RunToEnd(Task<T> task)
     return task.Take();
 }
 
+auto TakeEntry(auto& entries, std::string const& requestLine)
+{
+    return entries.extract(entries.contains(requestLine) ? requestLine : LocalApp::anyRequest);
+}
+
 }
 
 LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
@@ -42,7 +47,9 @@ LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
     , m_serverOptions{
           .StateFile = m_folder / "server.json",
           .TicketUseMethod = options.TicketUseMethod,
+          .OnMail = [this](Server::Mail const& mail) { KeepMail(mail); },
           .OnRequest = [this](std::string const& line) { return TakeFailure(line); },
+          .LosesReply = [this](std::string const& line) { return TakeLoss(line); },
       }
 {
     StartServer();
@@ -142,6 +149,71 @@ void LocalApp::PublishCopies(int count) const
     }
 }
 
+void LocalApp::Serialise(int64_t novelId, int episodeCount) const
+{
+    auto& server = RunningServer();
+    auto library = server.Snapshot();
+    auto& episodes = library.at("episodes");
+    auto& scripts = library.at("scripts");
+    Json last;
+    for (auto const& episode : episodes)
+    {
+        if (episode.at("novelId") == novelId && (last.is_null() || episode.at("part") > last.at("part")))
+            last = episode;
+    }
+    if (last.is_null())
+        throw std::runtime_error(fmt::format("novel {} has no episode", novelId));
+
+    auto const lines = scripts.at(last.at("id").dump());
+    for (auto part = last.at("part").get<int>() + 1; part <= episodeCount; ++part)
+    {
+        auto const id = part < 100 ? novelId * 100 + part : novelId * 100'000 + part;
+        last.update({{"id", id}, {"part", part}, {"title", fmt::format("견본 회차 {}", part)}});
+        episodes[std::to_string(id)] = last;
+        scripts[std::to_string(id)] = lines;
+    }
+    server.Set("/scripts", scripts);
+    server.Set("/episodes", episodes);
+}
+
+void LocalApp::ResetServer()
+{
+    StopServer();
+    std::filesystem::remove(m_serverOptions.StateFile);
+    StartServer();
+}
+
+void LocalApp::LoseNextReply(std::string requestLine)
+{
+    std::scoped_lock const lock(m_mutex);
+    m_losses.insert(std::move(requestLine));
+}
+
+bool LocalApp::TakeLoss(std::string const& requestLine)
+{
+    std::scoped_lock const lock(m_mutex);
+    return !TakeEntry(m_losses, requestLine).empty();
+}
+
+void LocalApp::ForgetFailures()
+{
+    std::scoped_lock const lock(m_mutex);
+    m_failures.clear();
+    m_losses.clear();
+}
+
+std::string LocalApp::LastMailLink()
+{
+    std::scoped_lock const lock(m_mutex);
+    return m_lastMailLink;
+}
+
+void LocalApp::KeepMail(Server::Mail const& mail)
+{
+    std::scoped_lock const lock(m_mutex);
+    m_lastMailLink = mail.Link;
+}
+
 void LocalApp::FailNext(std::string requestLine, ErrorCode code)
 {
     std::scoped_lock const lock(m_mutex);
@@ -151,7 +223,7 @@ void LocalApp::FailNext(std::string requestLine, ErrorCode code)
 std::optional<ErrorCode> LocalApp::TakeFailure(std::string const& requestLine)
 {
     std::scoped_lock const lock(m_mutex);
-    auto const failure = m_failures.extract(requestLine);
+    auto const failure = TakeEntry(m_failures, requestLine);
     return failure ? std::optional(failure.mapped()) : std::nullopt;
 }
 

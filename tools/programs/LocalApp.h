@@ -5,6 +5,7 @@
 
 #include <map>
 #include <mutex>
+#include <set>
 
 namespace Plumvine
 {
@@ -45,19 +46,35 @@ public:
     // For lists of several pages: free novels "견본 1", "견본 2" and so on, each older than the one before and than the sample library.
     void PublishCopies(int count) const;
 
-    // The server refuses the next request of this form, such as "GET /setting".
+    // Copies the novel's last episode, with its lines, until the novel has so many.
+    void Serialise(int64_t novelId, int episodeCount) const;
+
+    // For the next request of this form, such as "GET /setting": the server refuses it, or carries it out and sends no reply.
+    static constexpr auto anyRequest = "*";
     void FailNext(std::string requestLine, ErrorCode);
+    void LoseNextReply(std::string requestLine);
+    void ForgetFailures();
+
+    // Empty before the server has sent a mail.
+    std::string LastMailLink();
+
+    // Brings the sample library back.
+    void ResetServer();
 
     Path ConfigurationFile() const { return m_folder / "configuration.json"; }
     Path ContentSource() const { return m_folder / "content"; }
 
 private:
     std::optional<ErrorCode> TakeFailure(std::string const& requestLine);
+    bool TakeLoss(std::string const& requestLine);
+    void KeepMail(Server::Mail const&);
 
     Path m_folder;
     Server::ServerOptions m_serverOptions;
-    std::mutex m_mutex; // The server asks for failures on its own thread.
+    std::mutex m_mutex; // The server uses the next three on its own thread.
     std::multimap<std::string, ErrorCode> m_failures;
+    std::multiset<std::string> m_losses;
+    std::string m_lastMailLink;
     std::unique_ptr<Server::DevelopmentServer> m_server;
 };
 
