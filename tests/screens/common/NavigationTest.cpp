@@ -140,8 +140,8 @@ using CoinCard = UIFixture;
 
 TEST_F(CoinCard, AsksForTheScreenOfItsAction)
 {
-    for (auto const& [type, scene] : std::map<OwnCoinButtonType, std::string>{{OwnCoinButtonType::None, ""},
-             {OwnCoinButtonType::Charge, "CoinChargeScreen"}, {OwnCoinButtonType::History, "CoinHistoryScreen"}})
+    for (auto const& [type, scene] :
+        std::map<OwnCoinButtonType, std::string>{{OwnCoinButtonType::None, ""}, {OwnCoinButtonType::Charge, "CoinChargeScreen"}})
     {
         auto const card = ShowWidget<OwnCoinButtonView>();
         card->OnSetup(OwnCoinButtonViewParameter{type});

@@ -1,0 +1,119 @@
+#include "app/services/CoinHistoryService.h"
+#include "app/services/CoinService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "models/account/ServerSettingModel.h"
+#include "screens/common/content/OwnCoinButtonView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "screens/wallet/history/CoinHistoryListView.h"
+#include "screens/wallet/history/CoinHistoryScreenPresenter.h"
+#include "ui/UIService.h"
+#include "ui/controls/DropdownView.h"
+#include "ui/kit/ViewGroups.h"
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+
+struct Filter
+{
+    CoinHistoryCategory Category;
+    std::string_view NameKey;
+    std::string_view EmptyKey;
+};
+
+constexpr std::array filters{
+    Filter{CoinHistoryCategory::All, "USER_TEXT_COIN_HISTORY_WHOLE", "USER_TEXT_COIN_HISTORY_WHOLE_EMPTY"},
+    Filter{CoinHistoryCategory::PaidCharge, "USER_TEXT_COIN_HISTORY_CHARGE", "USER_TEXT_COIN_HISTORY_CHARGE_EMPTY"},
+    Filter{CoinHistoryCategory::FreeCharge, "USER_TEXT_COIN_HISTORY_CHARGE_FREE", "USER_TEXT_COIN_HISTORY_CHARGE_FREE_EMPTY"},
+    Filter{CoinHistoryCategory::Use, "USER_TEXT_COIN_HISTORY_SPEND", "USER_TEXT_COIN_HISTORY_SPEND_EMPTY"},
+};
+
+std::vector<std::string> FilterNames(UIService&)
+{
+    std::vector<std::string> names;
+    names.reserve(filters.size());
+    for (auto const& filter : filters)
+        names.push_back(UIService::GetString(filter.NameKey));
+    return names;
+}
+
+}
+
+class CoinHistoryScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    void Render(CoinHistoryState const&);
+    Task<> LoadFirstAsync();
+    Task<Result<Unit>> OnCategoryChanged(Filter);
+
+    Ref<ViewGroups> m_groups;
+    Ref<OwnCoinButtonView> m_ownCoinButton;
+    Ref<DropdownView> m_dropdown;
+    Ref<SceneObject> m_informationTextContainer;
+    Ref<CoinHistoryListView> m_coinHistoryList;
+    Owned<CoinHistoryScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(CoinHistoryScreen, m_groups, m_ownCoinButton, m_dropdown, m_informationTextContainer, m_coinHistoryList);
+};
+
+TRELLIS_COMPONENT(CoinHistoryScreen);
+
+void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_presenter = MakePresenter<CoinHistoryScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::CoinHistoryService>());
+
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_MENU_COIN_HISTORY"});
+    m_ownCoinButton->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge});
+    m_informationTextContainer->SetActive(App::Get<ServerSettingModel>()->TicketUseMethod == TicketUseMethod::Individual);
+    m_dropdown->OnSetup(DropdownViewParameter{
+        .OptionsBuilder = FilterNames,
+        .OnValueChanged = {this, [this](int index) { Run(OnCategoryChanged(filters.at(static_cast<size_t>(index)))); }},
+    });
+    m_coinHistoryList->OnSetup(SimpleListViewParameter{
+        .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
+        .Empty = EmptyData{EmptyDataIcon::QuestionMark},
+    });
+    Run(LoadFirstAsync());
+}
+
+void CoinHistoryScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+}
+
+void CoinHistoryScreen::Render(CoinHistoryState const& state)
+{
+    auto const* const content = std::get_if<CoinHistoryState::Initialized>(&state.Content);
+    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
+    SetBusy(content && state.IsLoading);
+    if (!content)
+        return;
+    m_ownCoinButton->SetCoinCount(content->CoinCount);
+    m_coinHistoryList->Adapter().SetItems(content->CoinHistories);
+}
+
+// The global dialog has told of a failure.
+Task<> CoinHistoryScreen::LoadFirstAsync()
+{
+    if (!(co_await OnCategoryChanged(filters.front())).IsOk())
+        Leave();
+}
+
+Task<Result<Unit>> CoinHistoryScreen::OnCategoryChanged(Filter filter)
+{
+    m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter.EmptyKey));
+    auto const result = co_await m_presenter->Fetch(filter.Category);
+    if (result.IsOk())
+        m_coinHistoryList->Adapter().SetNormalizedPosition(1);
+    co_return result;
+}
+
+}
