@@ -198,6 +198,17 @@ std::optional<Vec2> TouchPoint(SceneObject& object)
     return secondBest;
 }
 
+Objects ShownControls()
+{
+    return CollectInReadingOrder(Roots(),
+        [](auto const& object)
+        {
+            return (Dispatch::Has<IPressHandler>(object) || Dispatch::Has<IClickHandler>(object)
+                       || Dispatch::Has<ILongPressHandler>(object))
+                && IsShown(object);
+        });
+}
+
 std::string DescribeScreen()
 {
     constexpr size_t mostTexts = 40;

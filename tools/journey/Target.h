@@ -41,6 +41,9 @@ Rect ShownRect(SceneObject const&);
 // A point at which a finger reaches the object, or the control that it belongs to; nothing when it is covered.
 std::optional<Vec2> TouchPoint(SceneObject&);
 
+// Everything shown that hears of presses, taps or long presses, in reading order. It may be covered.
+std::vector<Ref<SceneObject>> ShownControls();
+
 // For an error message: the texts on the screen.
 std::string DescribeScreen();
 

@@ -80,7 +80,7 @@ void LocalApp::RememberSignIn(std::string const& email) const
     auto const account = RunToEnd(accounts->Login(SocialType::Email, email, Server::SamplePassword(), ""));
     Shutdown();
     if (!account.IsOk())
-        throw std::runtime_error(email + " could not sign in: " + ToString(account.Error()));
+        throw SignInRefused(email + " could not sign in: " + ToString(account.Error()));
 }
 
 void LocalApp::DownloadContent() const

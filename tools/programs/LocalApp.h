@@ -16,6 +16,12 @@ struct LocalAppOptions
     bool DownloadsContent = false; // Else the project's content is read in place.
 };
 
+class SignInRefused : public std::runtime_error
+{
+public:
+    using runtime_error::runtime_error;
+};
+
 // The real app with a development server of its own, for journeys, tests and benchmarks. The caller gives the app a user folder and steps
 // the frames. Server and files outlast Shutdown, so the app can be launched again.
 class LocalApp
