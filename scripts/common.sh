@@ -9,13 +9,15 @@ fail() {
     exit 1
 }
 
+# install_packages [LIST]
 install_packages() {
-    command -v dpkg-query >/dev/null || fail "This is not a Debian system. The packages to install are listed in scripts/packages.txt."
+    local list=${1:-scripts/packages.txt}
+    command -v dpkg-query >/dev/null || fail "This is not a Debian system. The packages to install are listed in $list."
 
     local package missing=() as_root=()
     while read -r package; do
         [[ $(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null) == installed* ]] || missing+=("$package")
-    done < <(grep -vE '^(#|$)' scripts/packages.txt)
+    done < <(grep -vE '^(#|$)' "$list")
     ((${#missing[@]})) || return 0
 
     local advice=("These packages are missing and could not be installed:" "  ${missing[*]}" "Install them as root with apt-get, then try again.")

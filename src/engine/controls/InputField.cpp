@@ -6,7 +6,6 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
-#include "engine/tasks/Frame.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 
@@ -118,6 +117,10 @@ void InputField::SetCharacterLimit(int limit)
 
 void InputField::SetContentType(InputContentType type)
 {
+    if (type != m_contentType)
+        CommitComposition();
+    if (IsDestroyed())
+        return;
     m_contentType = type;
     ApplyLabelSettings();
 }
@@ -217,7 +220,7 @@ std::u16string InputField::Normalised(std::string_view text) const
 
 void InputField::OnText(std::string_view text)
 {
-    if (!m_isFocused || (std::exchange(m_earlyCommit, {}) == text && Time::FrameCount() <= m_earlyCommitFrame + 1))
+    if (!m_isFocused)
         return;
     m_composition.clear();
     Type(text);
@@ -231,16 +234,13 @@ void InputField::OnComposition(std::string_view text)
     ShowText();
 }
 
-// The last syllable of a Korean word is still being composed when its writer moves on; it belongs to the text. Some input methods send it
-// right after the key that ended it, and OnText then knows it again.
+// The last syllable of a Korean word is still being composed when its writer moves on; it belongs to the text.
 void InputField::CommitComposition()
 {
     if (m_composition.empty())
         return;
-    m_earlyCommit = ToUtf8(std::exchange(m_composition, {}));
-    m_earlyCommitFrame = Time::FrameCount();
     Platform::Get().EndTextInput();
-    Type(std::string(m_earlyCommit));
+    Type(ToUtf8(std::exchange(m_composition, {})));
 }
 
 void InputField::Type(std::string_view text)
@@ -330,7 +330,7 @@ bool InputField::OnKey(KeyEvent const& key)
     else if (key.Code == Key::Escape)
         Unfocus();
     else if (key.Code == Key::Enter)
-        OnEnter();
+        OnEnter(key);
     else if (key.Code == Key::Tab)
         FocusNeighbour(key.Shift);
     else if (key.Code == Key::Backspace || key.Code == Key::Delete)
@@ -360,9 +360,9 @@ void InputField::OnShortcut(Key key)
     }
 }
 
-void InputField::OnEnter()
+void InputField::OnEnter(KeyEvent const& key)
 {
-    if (m_lineType == InputLineType::MultiLineNewline)
+    if (m_lineType == InputLineType::MultiLineNewline && !key.Control)
     {
         Type("\n");
         return;
@@ -485,6 +485,8 @@ void InputField::ApplyLabelSettings()
         label.SetFontSize(size.value_or(maskFontSize));
         label.SetLetterSpacing(IsPassword() ? maskLetterSpacing : 0);
     }
+    if (m_cursor)
+        m_cursor->SetInputKind(m_contentType == InputContentType::Standard ? TextInputKind::Composed : TextInputKind::Direct);
     ShowText();
 }
 

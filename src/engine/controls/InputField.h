@@ -78,7 +78,7 @@ public:
     Signal<bool> FocusChanged;
     // Whenever the focus goes, so before the click on whatever took it away. Escape ends editing too, and keeps the text.
     Signal<std::string const&> EndEdit;
-    // Enter, or the done key of a soft keyboard. It follows EndEdit.
+    // Enter, Control+Enter where Enter breaks the line, or the done key of a soft keyboard. It follows EndEdit.
     Signal<std::string const&> Submitted;
 
     bool OwnsState(ControlState) const override;
@@ -117,7 +117,7 @@ private:
     void Publish();
 
     void OnShortcut(Key);
-    void OnEnter();
+    void OnEnter(KeyEvent const&);
     void FocusNeighbour(bool isBackwards);
     int CaretAfter(KeyEvent const&) const;
     int StepFromCaret(bool isForward, bool byWord) const;
@@ -146,8 +146,6 @@ private:
     Ref<TextCursor> m_cursor;
 
     std::u16string m_composition;
-    std::string m_earlyCommit;
-    int64_t m_earlyCommitFrame = 0;
 
     TRELLIS_DESCRIBE_DERIVED(
         InputField, Control, m_textComponent, m_placeholder, m_characterLimit, m_contentType, m_lineType, m_caretWidth, m_caretColour)

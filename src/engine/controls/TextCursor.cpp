@@ -79,7 +79,7 @@ void TextCursor::KeepInView()
     scroll.Y = std::min(std::max(scroll.Y, -view.Y - caret.Y), -caret.Top());
     m_label->SetScroll(Clamped(scroll));
     if (m_mode != Mode::Hidden)
-        Platform::Get().BeginTextInput(Node().LocalToWorld().BoundsOf(CaretRect()));
+        Platform::Get().BeginTextInput(Node().LocalToWorld().BoundsOf(CaretRect()), m_inputKind);
 }
 
 // A text that fits stays where its alignment puts it; one that does not leaves no gap at either end.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
+#include "engine/platform/PlatformHost.h"
 
 namespace Trellis
 {
@@ -20,6 +21,7 @@ public:
     }
 
     void SetWidth(float width) { m_width = width; }
+    void SetInputKind(TextInputKind kind) { m_inputKind = kind; }
 
     void ShowSelection(int anchor, int caret);
     void ShowComposition(int start, int end);
@@ -57,6 +59,7 @@ private:
     Ref<Text> m_label;
     Color m_colour;
     float m_width;
+    TextInputKind m_inputKind = TextInputKind::Composed;
     Mode m_mode = Mode::Hidden;
     int m_anchor = 0;
     int m_caret = 0;

@@ -1,9 +1,12 @@
 #include "engine/host/Window.h"
 
+#include "engine/drawing/Bitmap.h"
 #include "engine/drawing/GlContext.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/host/Keyboard.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/storage/Resources.h"
 #include "engine/tasks/Frame.h"
 
 #include <SDL.h>
@@ -15,39 +18,7 @@ namespace
 {
 
 constexpr int smallestSide = 270;
-
-std::optional<Key> KeyFor(SDL_Keycode code)
-{
-    switch (code)
-    {
-    case SDLK_ESCAPE: return Key::Escape;
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_TAB: return Key::Tab;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_UP: return Key::Up;
-    case SDLK_DOWN: return Key::Down;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    case SDLK_a: return Key::A;
-    case SDLK_c: return Key::C;
-    case SDLK_v: return Key::V;
-    case SDLK_x: return Key::X;
-    default: return std::nullopt;
-    }
-}
-
-void HandleKey(SDL_KeyboardEvent const& event)
-{
-    auto const modifiers = event.keysym.mod;
-    if (event.keysym.sym == SDLK_AC_BACK && !event.repeat)
-        Input::PressBack();
-    else if (auto const key = KeyFor(event.keysym.sym))
-        Input::PressKey({*key, (modifiers & KMOD_SHIFT) != 0, (modifiers & (KMOD_CTRL | KMOD_GUI)) != 0, event.repeat != 0});
-}
+constexpr auto iconFile = "Art/app-icon.svg";
 
 void HandleButton(SDL_MouseButtonEvent const& event, Vec2 position)
 {
@@ -60,12 +31,13 @@ void HandleButton(SDL_MouseButtonEvent const& event, Vec2 position)
         Input::PointerUp(position);
 }
 
-// Takes over a text that SDL has allocated.
-std::string TakeText(char* text)
+void SetIcon(SDL_Window* window)
 {
-    std::string copy = text ? text : "";
-    SDL_free(text);
-    return copy;
+    constexpr int side = 128;
+    auto pixels = Bitmap::FromSvg(Resources::ReadText(iconFile), {side, side}).value_or(Bitmap({side, side})).TakePixels();
+    auto* const surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), side, side, 32, side * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 }
@@ -75,13 +47,14 @@ Window::Window(std::string const& title)
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-    auto context = GlContext::ForWindow(title);
+    std::unique_ptr<GlContext> context;
+    Keyboard::WithoutSdlInputMethod([&] { context = GlContext::ForWindow(title); });
     m_window = context->Window();
     GraphicsDevice::Open(std::move(context));
+    m_keyboard = Make<Keyboard>(m_window);
 
     SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput();
+    SetIcon(m_window);
     SDL_SetWindowMinimumSize(m_window, smallestSide, smallestSide);
     ResizeFor(Orientation::Portrait);
     SDL_ShowWindow(m_window);
@@ -124,6 +97,7 @@ void Window::Draw()
 
 void Window::Handle(SDL_Event const& event)
 {
+    m_keyboard->Handle(event);
     switch (event.type)
     {
     case SDL_QUIT: return Platform::Get().Quit();
@@ -133,10 +107,6 @@ void Window::Handle(SDL_Event const& event)
     case SDL_MOUSEMOTION: return Input::PointerMove(ToScreen(event.motion.x, event.motion.y));
     case SDL_MOUSEWHEEL:
         return Input::Scroll(ToScreen(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
-    case SDL_KEYDOWN: return HandleKey(event.key);
-    case SDL_TEXTINPUT: return Input::TypeText(event.text.text);
-    case SDL_TEXTEDITING: return Input::Compose(event.edit.text);
-    case SDL_TEXTEDITING_EXT: return Input::Compose(TakeText(event.editExt.text));
     default: return;
     }
 }
@@ -184,7 +154,8 @@ void Window::KeepScreenAwake(bool keepsAwake)
 
 std::string Window::ReadClipboard()
 {
-    return TakeText(SDL_GetClipboardText());
+    std::unique_ptr<char, decltype(&SDL_free)> const text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
 }
 
 void Window::WriteClipboard(std::string const& text)
@@ -192,19 +163,14 @@ void Window::WriteClipboard(std::string const& text)
     SDL_SetClipboardText(text.c_str());
 }
 
-void Window::BeginTextInput(Rect caret)
+void Window::BeginTextInput(Rect caret, TextInputKind kind)
 {
-    auto const onDesktop = DesktopToScreen().Inverse().value_or(Affine()).BoundsOf(caret);
-    SDL_Rect const area{static_cast<int>(onDesktop.X), static_cast<int>(onDesktop.Y), static_cast<int>(onDesktop.Width),
-        static_cast<int>(onDesktop.Height)};
-    if (!SDL_IsTextInputActive())
-        SDL_StartTextInput();
-    SDL_SetTextInputRect(&area);
+    m_keyboard->BeginTextInput(DesktopToScreen().Inverse().value_or(Affine()).BoundsOf(caret), kind);
 }
 
 void Window::EndTextInput()
 {
-    SDL_StopTextInput();
+    m_keyboard->EndTextInput();
 }
 
 // The largest window of 9 by 16 that leaves room for its frame on the desktop.

@@ -11,6 +11,8 @@ union SDL_Event;
 namespace Trellis
 {
 
+class Keyboard;
+
 // The desktop window as the device's screen: it shows each frame that changed, turns the desktop's events into input, and carries out
 // what the app asks of the Platform. It must go before the engine shuts down.
 class Window final : public Object, private PlatformHost
@@ -31,7 +33,7 @@ private:
     void KeepScreenAwake(bool) override;
     std::string ReadClipboard() override;
     void WriteClipboard(std::string const&) override;
-    void BeginTextInput(Rect caret) override;
+    void BeginTextInput(Rect caret, TextInputKind) override;
     void EndTextInput() override;
 
     void Draw();
@@ -44,6 +46,7 @@ private:
     Vec2 ToScreen(int x, int y) const;
 
     SDL_Window* m_window = nullptr;
+    Owned<Keyboard> m_keyboard;
     ScreenRecorder m_recorder;
     int m_stillFrames = 0;
     bool m_wasResized = false;

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include "engine/base/Shutdown.h"
+#include "engine/input/Delivery.h"
 #include "engine/input/Dispatch.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/Pointer.h"
@@ -73,14 +74,29 @@ InputQueue& Queue()
     return Singleton<InputQueue>();
 }
 
-void DeliverKey(KeyEvent key)
+}
+
+void Input::Enqueue(std::function<void()> event)
+{
+    Queue().Push(std::move(event));
+}
+
+void Input::DeliverKey(KeyEvent key)
 {
     auto isUsed = false;
-    Dispatch::Send<IKeyHandler>(Input::Selected(), [&](auto& handler) { isUsed = handler.OnKey(key) || isUsed; });
+    Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { isUsed = handler.OnKey(key) || isUsed; });
     if (key.Code == Key::Escape && !key.IsRepeat && !isUsed)
         ++Queue().WaitingBackPresses;
 }
 
+void Input::DeliverText(std::string_view text)
+{
+    Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnText(text); });
+}
+
+void Input::DeliverComposition(std::string_view text)
+{
+    Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnComposition(text); });
 }
 
 void Input::PointerDown(Vec2 position)
@@ -115,13 +131,12 @@ void Input::PressKey(KeyEvent key)
 
 void Input::TypeText(std::string text)
 {
-    Queue().Push([text = std::move(text)] { Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnText(text); }); });
+    Queue().Push([text = std::move(text)] { DeliverText(text); });
 }
 
 void Input::Compose(std::string text)
 {
-    Queue().Push(
-        [text = std::move(text)] { Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { handler.OnComposition(text); }); });
+    Queue().Push([text = std::move(text)] { DeliverComposition(text); });
 }
 
 void Input::PressBack()

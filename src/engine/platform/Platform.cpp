@@ -81,10 +81,10 @@ void Platform::SetSoftKeyboardHeight(float height)
         SoftKeyboardRaised();
 }
 
-void Platform::BeginTextInput(Rect caretOnScreen)
+void Platform::BeginTextInput(Rect caretOnScreen, TextInputKind kind)
 {
     if (m_host)
-        m_host->BeginTextInput(caretOnScreen);
+        m_host->BeginTextInput(caretOnScreen, kind);
 }
 
 void Platform::EndTextInput()

@@ -46,8 +46,8 @@ public:
     float SoftKeyboardHeight() const { return m_softKeyboardHeight; }
     void SetSoftKeyboardHeight(float);
 
-    // Begin may be called again whenever the caret has moved.
-    void BeginTextInput(Rect caretOnScreen);
+    // Begin may be called again whenever the caret has moved. End makes the input method forget what it was composing.
+    void BeginTextInput(Rect caretOnScreen, TextInputKind);
     void EndTextInput();
 
     bool IsPaused() const { return m_isPaused; }
@@ -74,6 +74,7 @@ public:
     void SetClipboard(std::string);
 
     // Shows a page in the system's browser. False, with a warning in the log, for anything but an http or https address.
+    // That no browser could be started shows only later, through BrowserFailed.
     bool OpenWebAddress(std::string_view address);
 
     // A desktop asks no questions: every permission is held unless it was denied here.
@@ -91,6 +92,7 @@ public:
     Signal<> Quitting;
 
     Signal<std::string_view> WebAddressOpened;
+    Signal<std::string_view> BrowserFailed;
     Signal<std::string_view> PermissionRequested;
     Signal<> AppSettingsOpened;
     Signal<int> Vibrated;

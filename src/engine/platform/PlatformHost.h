@@ -14,6 +14,12 @@ enum class Orientation
     LandscapeRight,
 };
 
+enum class TextInputKind
+{
+    Composed, // Through the input method.
+    Direct, // Key by key: passwords and numbers.
+};
+
 // Carries out on a real window what the app asks of the Platform. Tests and journeys run without one.
 class PlatformHost
 {
@@ -27,7 +33,7 @@ public:
     virtual void WriteClipboard(std::string const&) = 0;
 
     // The caret is given in screen pixels, so that the input method can put its candidates beside it.
-    virtual void BeginTextInput(Rect caret) = 0;
+    virtual void BeginTextInput(Rect caret, TextInputKind) = 0;
     virtual void EndTextInput() = 0;
 
 protected:

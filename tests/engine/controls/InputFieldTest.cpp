@@ -109,14 +109,14 @@ TEST_F(InputFieldTest, EditingEndsBeforeTheClickAndKeepsTheSyllableBeingComposed
     EXPECT_EQ(m_events, (Strings{"change 여", "change 여름", "end 여름", "click"}));
 }
 
-TEST_F(InputFieldTest, ASyllableThatArrivesAfterItsKeyIsNotDoubled)
+TEST_F(InputFieldTest, WhereEnterBreaksTheLineControlEnterSubmits)
 {
     m_field->SetLineType(InputLineType::MultiLineNewline);
     Input::Compose("가");
-    Input::PressKey({Key::Enter});
-    Type("가");
-    Type("가");
-    EXPECT_EQ(m_field->GetText(), "가\n가");
+    Press({{Key::Enter}});
+    Input::Compose("나");
+    Press({{.Code = Key::Enter, .Control = true}});
+    EXPECT_EQ(m_events, (Strings{"change 가", "change 가\n", "change 가\n나", "end 가\n나", "submit 가\n나"}));
 }
 
 TEST_F(InputFieldTest, EnterSubmitsEscapeOnlyLeavesAndTabMovesOn)
