@@ -38,8 +38,10 @@ public:
         std::string Notice;
         std::string Help;
         std::string Store; // Where a new version of the app is had.
+        std::string ProWriterGuide;
+        std::string ProWriterApplication;
 
-        TRELLIS_DESCRIBE(WebPageSettings, Home, Terms, Policy, Notice, Help, Store)
+        TRELLIS_DESCRIBE(WebPageSettings, Home, Terms, Policy, Notice, Help, Store, ProWriterGuide, ProWriterApplication)
     };
 
     static AppSettings& Instance();
