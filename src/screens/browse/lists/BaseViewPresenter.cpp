@@ -1,24 +1,14 @@
 #include "screens/browse/lists/BaseViewPresenter.h"
 
-#include "app/services/AccountService.h"
-#include "app/services/ContentService.h"
-#include "app/services/SharedTicketService.h"
-#include "app/services/SubscriptionPassService.h"
-#include "app/services/TicketService.h"
-#include "core/App.h"
-#include "engine/tasks/Combinators.h"
-#include "ui/UIService.h"
-#include "ui/dialogs/NoticeUIParameter.h"
-
 namespace Plumvine::Screens
 {
 
-using namespace Services;
-
 BaseViewPresenter::BaseViewPresenter(Ref<UIService> service, NovelPageSource onFetchAsync)
-    : m_service(std::move(service))
+    : m_services(ReadingServices::FromRegistry(std::move(service)))
     , m_onFetchAsync(std::move(onFetchAsync))
     , m_pager(Make<DataPager<ContentNovelsModel>>(this, m_onFetchAsync))
+    , m_sideEffectChannel(
+          Make<ContentNovelScreenSideEffectChannel>(this, m_services, [this](bool isLoading) { OnUsingLicense(isLoading); }))
 {
     m_pager->Changed.Connect(this, [this](auto const& paged) { OnPagerChanged(paged); });
 }
@@ -49,8 +39,8 @@ void BaseViewPresenter::Refetch(int count)
 
 void BaseViewPresenter::Read(int64_t novelId, int64_t episodeId, bool continueRead)
 {
-    if (!IsDestroyed())
-        Run(ReadAsync(novelId, episodeId, continueRead));
+    m_sideEffectChannel->Read(
+        [this, novelId] { return SelectAsync(novelId); }, episodeId, continueRead ? ReadMode::Continue : ReadMode::Open);
 }
 
 void BaseViewPresenter::OnPagerChanged(PagedState<Shared<ContentNovelModel>> const& paged)
@@ -70,30 +60,27 @@ void BaseViewPresenter::OnPagerChanged(PagedState<Shared<ContentNovelModel>> con
         });
 }
 
-Task<> BaseViewPresenter::ReadAsync(int64_t novelId, int64_t episodeId, bool continueRead)
+void BaseViewPresenter::OnUsingLicense(bool isUsingLicense)
 {
-    if (!co_await SelectAsync(novelId))
-        co_return;
-    auto const episode = co_await App::Get<ContentService>()->GetContentEpisode(novelId, episodeId);
-    if (episode.IsOk() && !IsDestroyed())
-        Log::Warning("Reading can't start yet: episode {}, {}", episodeId, continueRead ? "continued" : "from its beginning");
+    m_isUsingLicense = isUsingLicense;
+    m_state.Update([this](auto& next) { next.IsLoading = IsLoading(); });
 }
 
-// True when the state holds the novel with what the reader owns for it.
-Task<bool> BaseViewPresenter::SelectAsync(int64_t novelId)
+// Nothing when the novel could not be had, or the reader is turned away from it.
+Task<std::optional<NovelSelection>> BaseViewPresenter::SelectAsync(int64_t novelId)
 {
-    ++m_selectionsUnderWay;
+    m_isSelecting = true;
     m_state.Update(
         [](auto& next)
         {
             next.IsLoading = true;
             next.IsCompleteLoading = false;
         });
-    auto const selection = co_await FetchSelectionAsync(novelId);
-    --m_selectionsUnderWay;
+    auto const selection = co_await NovelSelection::FetchAsync(m_services, novelId);
+    m_isSelecting = false;
     m_token.ThrowIfCancelled();
 
-    auto const mayRead = selection && !CheckAdultContent(selection->Novel->IsAdultContent);
+    auto const mayRead = selection && !CheckAdultContent(m_services, *selection->Novel);
     m_state.Update(
         [&](BaseInternalState& next)
         {
@@ -102,48 +89,12 @@ Task<bool> BaseViewPresenter::SelectAsync(int64_t novelId)
             if (!mayRead)
                 return;
             next.SelectedNovel = selection->Novel;
-            next.OwnTickets = selection->Tickets;
-            next.OwnSharedTickets = selection->SharedTickets;
-            next.OwnSubscriptionPass = selection->Pass;
+            next.OwnTickets = selection->OwnTickets;
+            next.OwnSharedTickets = selection->OwnSharedTickets;
+            next.OwnSubscriptionPass = selection->OwnSubscriptionPass;
             next.IsCompleteLoading = m_pager->State().IsInitialized;
         });
-    co_return mayRead;
-}
-
-// Nothing after any failure, thrown ones too: the list must not stay busy.
-Task<std::optional<BaseViewPresenter::Selection>> BaseViewPresenter::FetchSelectionAsync(int64_t novelId)
-{
-    try
-    {
-        auto const [novel, tickets, sharedTickets] = co_await WhenAll(App::Get<ContentService>()->GetContentNovel(novelId, false),
-            App::Get<TicketService>()->GetOwnTickets(novelId), App::Get<SharedTicketService>()->GetOwnSharedTickets());
-        if (!novel.IsOk() || !tickets.IsOk() || !sharedTickets.IsOk())
-            co_return std::nullopt;
-        auto const pass = co_await App::Get<SubscriptionPassService>()->GetSubscriptionPass(novel.Value()->PaymentMethod);
-        if (pass.IsOk())
-            co_return Selection{novel.Value(), tickets.Value(), sharedTickets.Value(), pass.Value()};
-    }
-    catch (OperationCanceled const&)
-    {
-        co_return std::nullopt;
-    }
-    catch (std::exception const& error)
-    {
-        Log::Error("Novel {} could not be prepared for reading: {}", novelId, error.what());
-    }
-    co_return std::nullopt;
-}
-
-// True when the reader is turned away.
-bool BaseViewPresenter::CheckAdultContent(bool isAdult) const
-{
-    if (!isAdult || App::Get<AccountService>()->IsVerifyIdentify())
-        return false;
-    m_service->ShowPopupUI<NoticePopup>({
-        .TitleText = UIService::GetString("COMMON_TEXT_NOTICE"),
-        .MessageText = UIService::GetString("COMMON_TEXT_ADULT_UNDER_19_DENINED"),
-    });
-    return true;
+    co_return mayRead ? selection : std::nullopt;
 }
 
 }

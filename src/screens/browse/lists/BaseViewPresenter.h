@@ -2,13 +2,9 @@
 
 #include "screens/browse/lists/BaseInternalState.h"
 #include "screens/browse/lists/IBaseViewPresenter.h"
+#include "screens/reading/flow/ContentNovelScreenSideEffectChannel.h"
 #include "ui/controls/lists/DataPager.h"
 #include "ui/kit/Presenter.h"
-
-namespace Corvelle::UI
-{
-class UIService;
-}
 
 namespace Plumvine::Screens
 {
@@ -28,26 +24,18 @@ public:
     void Read(int64_t novelId, int64_t episodeId, bool continueRead) override;
 
 private:
-    struct Selection
-    {
-        Shared<ContentNovelModel> Novel;
-        OwnTicketsModel Tickets;
-        OwnSharedTicketsModel SharedTickets;
-        SubscriptionPassModel Pass;
-    };
-
     void OnPagerChanged(PagedState<Shared<ContentNovelModel>> const&);
 
-    Task<> ReadAsync(int64_t novelId, int64_t episodeId, bool continueRead);
-    Task<bool> SelectAsync(int64_t novelId);
-    static Task<std::optional<Selection>> FetchSelectionAsync(int64_t novelId);
-    bool CheckAdultContent(bool isAdult) const;
-    bool IsLoading() const { return m_selectionsUnderWay > 0 || m_pager->State().IsLoading; }
+    void OnUsingLicense(bool);
+    Task<std::optional<NovelSelection>> SelectAsync(int64_t novelId);
+    bool IsLoading() const { return m_isSelecting || m_isUsingLicense || m_pager->State().IsLoading; }
 
-    Ref<UIService> m_service;
+    ReadingServices m_services;
     NovelPageSource m_onFetchAsync;
     Owned<DataPager<ContentNovelsModel>> m_pager;
-    int m_selectionsUnderWay = 0;
+    Owned<ContentNovelScreenSideEffectChannel> m_sideEffectChannel;
+    bool m_isSelecting = false;
+    bool m_isUsingLicense = false;
 };
 
 }

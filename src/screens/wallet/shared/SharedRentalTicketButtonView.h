@@ -28,7 +28,7 @@ public:
     bool IsTicketRefilled() const { return m_ownSharedTickets.has_value(); }
 
 private:
-    void OnLocalize() override;
+    void OnLocalize();
     Task<> WaitForTicketAsync(TimeSpan remainingTime);
 
     Ref<Text> m_mainText;

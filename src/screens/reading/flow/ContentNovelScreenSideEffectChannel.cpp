@@ -1,0 +1,365 @@
+#include "screens/reading/flow/ContentNovelScreenSideEffectChannel.h"
+
+#include "app/services/AccountService.h"
+#include "app/services/ContentService.h"
+#include "app/services/TicketService.h"
+#include "app/services/ads/IAdService.h"
+#include "engine/base/Log.h"
+#include "engine/base/Shutdown.h"
+#include "screens/account/credentials/VerifyIdentityScreenParameter.h"
+#include "screens/common/ScreenUtility.h"
+#include "screens/reading/comments/CommentScreenParameter.h"
+#include "screens/reading/flow/TicketUtility.h"
+#include "screens/reading/next/NextEpisodeScreenParameter.h"
+#include "screens/reading/novel/ContentNovelScreenParameter.h"
+#include "screens/reading/viewer/ViewerScreenParameter.h"
+#include "screens/wallet/shared/SharedTicketPurchaseScreenParameter.h"
+#include "screens/wallet/tickets/TicketPurchaseScreenParameter.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
+#include "ui/dialogs/DialogPopupUtility.h"
+#include "ui/dialogs/NoticeUIParameter.h"
+#include "ui/dialogs/RatingPopup.h"
+
+namespace Plumvine::Screens
+{
+
+using namespace SideEffect;
+
+namespace
+{
+
+constexpr int bestRating = 10;
+
+// A scene may have several channels, as the home screen has one for each shelf.
+struct NewestReader
+{
+    Ref<ContentNovelScreenSideEffectChannel> Channel;
+};
+
+void OpenViewer(UIService& service, ViewerScreenParameter parameter)
+{
+    auto const scene = service.CurrentScene();
+    auto const replaces = scene && scene->ClassName() == viewInfoOf<NextEpisodeScreen>.ClassName;
+    service.ShowSceneUI<ViewerScreen>(std::move(parameter), {.Replace = replaces});
+}
+
+bool KeepsPageOfAnotherNovel(UIService& service, int64_t novelId)
+{
+    return std::ranges::any_of(service.SceneRoot().Children(),
+        [novelId](auto const& child)
+        {
+            auto const scene = child->template Find<UIScene>();
+            auto const* const page = scene ? scene->Parameter().template TryAs<ContentNovelScreenParameter>() : nullptr;
+            return page && page->Novel->Id != novelId;
+        });
+}
+
+void ShowSpentTicket(UIService& service, std::string const& nameKey)
+{
+    service.ShowToast(UIService::GetString(LocalKey("NOVEL_TEXT_TICKET_SPEND_TYPE", UIService::GetString(LocalKey(nameKey)))));
+}
+
+}
+
+ContentNovelScreenSideEffectChannel::ContentNovelScreenSideEffectChannel(
+    Object* owner, ReadingServices services, std::function<void(bool)> onLoading)
+    : m_services(std::move(services))
+    , m_onLoading(owner, std::move(onLoading))
+    , m_endsWithOwner(owner->DestroyToken().Register([this] { Retire(); }))
+{
+}
+
+void ContentNovelScreenSideEffectChannel::OnRetired()
+{
+    CloseTicketUsePopup();
+}
+
+void ContentNovelScreenSideEffectChannel::Read(NovelSelection selection, int64_t episodeId, ReadMode mode)
+{
+    Read([selection = std::move(selection)] { return Task<std::optional<NovelSelection>>::Completed(selection); }, episodeId, mode);
+}
+
+void ContentNovelScreenSideEffectChannel::Read(Selector select, int64_t episodeId, ReadMode mode)
+{
+    auto& newest = Singleton<NewestReader>().Channel;
+    if (IsDestroyed() || m_stepsUnderWay > 0 || (newest && newest->m_stepsUnderWay > 0 && newest->IsWanted()))
+        return;
+    newest = this;
+    m_askingScene = m_services.UI->CurrentScene();
+    CloseTicketUsePopup();
+    Run(ReadAsync(std::move(select), episodeId, mode));
+}
+
+void ContentNovelScreenSideEffectChannel::Publish(ContentNovelScreenSideEffect const& sideEffect)
+{
+    if (!IsDestroyed())
+        std::visit([this](auto const& kind) { Handle(kind); }, sideEffect);
+}
+
+Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t episodeId, ReadMode mode)
+{
+    auto const underWay = Hold(m_stepsUnderWay);
+    auto const selection = co_await select();
+    if (!selection || !IsWanted())
+        co_return;
+    m_selection = *selection;
+
+    auto const fetched = co_await m_services.Content->GetContentEpisode(m_selection.Novel->Id, episodeId);
+    if (!fetched.IsOk() || !fetched.Value() || !IsWanted())
+        co_return;
+    auto const& episode = fetched.Value();
+    if (CheckAdultContent(episode->Cover.IsAdultContent))
+        co_return;
+    if (episode->LicenseState.Kind == LicenseKind::Free && !co_await UpdateFreeLicense(episodeId))
+        co_return;
+    if (auto const sideEffect = CreateSideEffect(episode, mode); sideEffect && IsWanted())
+        Publish(*sideEffect);
+}
+
+bool ContentNovelScreenSideEffectChannel::IsWanted() const
+{
+    return !IsDestroyed() && m_services.UI->CurrentScene() == m_askingScene;
+}
+
+// True when the reader is turned away.
+bool ContentNovelScreenSideEffectChannel::CheckAdultContent(bool isAdult)
+{
+    if (!isAdult || m_services.Account->IsVerifyIdentify())
+        return false;
+    m_services.UI->ShowPopupUI<NoticePopup>({
+        .TitleText = UIService::GetString("COMMON_TEXT_ADULT_VERIFY"),
+        .MessageText = UIService::GetString("WORKSHOP_TEXT_ADULT_POPUP"),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this] { m_services.UI->ShowSceneUI<VerifyIdentityScreen>(); }},
+    });
+    return true;
+}
+
+std::optional<ContentNovelScreenSideEffect> ContentNovelScreenSideEffectChannel::CreateSideEffect(
+    Shared<ContentEpisodeModel> const& episode, ReadMode mode) const
+{
+    auto const& novel = m_selection.Novel;
+    auto const& license = episode->LicenseState;
+    switch (license.IsRental() && license.IsExpired() ? LicenseKind::Paid : license.Kind)
+    {
+    case LicenseKind::Empty: Log::Error("Episode {} has a licence that this version does not know", episode->Id); return std::nullopt;
+    case LicenseKind::Paid:
+        if (novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid)
+            return TicketRequired{novel, episode, m_selection.OwnTickets};
+        if (novel->PaymentMethod == NovelPaymentMethod::SharedPaid)
+            return SharedTicketRequired{novel, episode, m_selection.OwnSharedTickets};
+        return std::nullopt;
+    case LicenseKind::PremiumPassRental:
+    case LicenseKind::RentedPremiumPass:
+        return SubscriptionPassRequired{SubscriptionPassType::Premium, novel, episode, license.Kind == LicenseKind::RentedPremiumPass};
+    case LicenseKind::FreeAds: return SubscriptionPassRequired{SubscriptionPassType::AdFree, novel, episode};
+    case LicenseKind::Free:
+    case LicenseKind::Possession:
+    case LicenseKind::AdsRental:
+    case LicenseKind::TicketRental:
+    case LicenseKind::Author: break;
+    }
+    if (mode == ReadMode::Next)
+        return ReadNextEpisode{novel, episode};
+    return ReadEpisode{novel, episode, mode == ReadMode::Continue, episode->Record.ScriptId, episode->Record.OrderId};
+}
+
+auto ContentNovelScreenSideEffectChannel::HoldLoading()
+{
+    m_onLoading(true);
+    return Finally([onLoading = m_onLoading] { onLoading(false); });
+}
+
+Task<bool> ContentNovelScreenSideEffectChannel::UpdateFreeLicense(int64_t episodeId)
+{
+    auto const loading = HoldLoading();
+    co_return (co_await m_services.Tickets->Use(episodeId)).IsOk();
+}
+
+Task<Result<Unit, ErrorCode>> ContentNovelScreenSideEffectChannel::UseLicense(TicketCategory category, int64_t episodeId)
+{
+    auto const loading = HoldLoading();
+    auto const result = co_await m_services.Tickets->Use(category, episodeId);
+    DestroyToken().ThrowIfCancelled();
+    co_return result;
+}
+
+void ContentNovelScreenSideEffectChannel::OnTicketChosen(
+    Shared<ContentEpisodeModel> const& episode, std::optional<TicketUtility::TicketUseRequest> const& request)
+{
+    m_ticketUsePopup = nullptr;
+    if (request && m_stepsUnderWay == 0)
+        Run(UseTicket(episode, request->TicketCategory));
+}
+
+Task<> ContentNovelScreenSideEffectChannel::UseTicket(Shared<ContentEpisodeModel> episode, TicketCategory category)
+{
+    auto const underWay = Hold(m_stepsUnderWay);
+    auto const& [novel, pass, tickets, sharedTickets] = m_selection;
+    auto const hasTicket
+        = TicketUtility::HasTicket(m_services.ServerSetting, novel->Setting, novel->PaymentMethod, tickets, sharedTickets, category);
+    if (!hasTicket.IsOk())
+        co_return;
+    if (!hasTicket.Value())
+        co_return Publish(CreateBuyTicketSideEffect(category));
+    if (!(co_await UseLicense(category, episode->Id)).IsOk())
+        co_return;
+
+    if (novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid)
+        Publish(TicketUsed{tickets.GetUsableTicketTypeByPriority(category)});
+    else if (m_services.ServerSetting.UseFreeTicket)
+        Publish(SharedTicketUsed{sharedTickets.GetUsableTicketTypeByPriority(category)});
+    if (IsWanted())
+        Publish(ReadEpisode{novel, episode});
+}
+
+ContentNovelScreenSideEffect ContentNovelScreenSideEffectChannel::CreateBuyTicketSideEffect(TicketCategory category) const
+{
+    if (m_selection.Novel->PaymentMethod == NovelPaymentMethod::SharedPaid)
+        return BuySharedTicket();
+    return BuyTicket{m_selection.Novel->Id, category == TicketCategory::Rental ? TicketProductType::Rental : TicketProductType::Possession};
+}
+
+Task<> ContentNovelScreenSideEffectChannel::UseSubscriptionPass(SubscriptionPassRequired required)
+{
+    auto const underWay = Hold(m_stepsUnderWay);
+    auto mayRead = true;
+    if (required.Type == SubscriptionPassType::Premium)
+        mayRead = co_await UsePremiumPass(required);
+    else if (required.Type == SubscriptionPassType::AdFree && SubscriptionPassModelUtility::IsExpired(m_selection.OwnSubscriptionPass))
+        mayRead = co_await WatchAdvertisement();
+    if (mayRead && IsWanted())
+        Publish(ReadEpisode{required.Novel, required.Episode});
+}
+
+Task<bool> ContentNovelScreenSideEffectChannel::UsePremiumPass(SubscriptionPassRequired required)
+{
+    if (!SubscriptionPassModelUtility::IsExpired(m_selection.OwnSubscriptionPass))
+    {
+        if (required.CheckOut)
+            co_return true;
+        auto const used = co_await UseLicense(TicketCategory::Rental, required.Episode->Id);
+        if (used.IsOk())
+            m_services.UI->ShowToast(UIService::GetString(LocalKey("NOVEL_TEXT_PREMIUM_PASS_USED")));
+        if (used.IsOk() || used.Error() != ErrorCode::EXPIRED_PREMIUM_PASS)
+            co_return used.IsOk();
+    }
+    if (IsWanted())
+        ScreenUtility::ShowShopScreen(*m_services.UI);
+    co_return false;
+}
+
+Task<bool> ContentNovelScreenSideEffectChannel::WatchAdvertisement()
+{
+    auto const reward = co_await SpinnerPopup::Run(*m_services.UI, [ads = m_services.Ads] { return ads->ShowRewardedAd(); });
+    DestroyToken().ThrowIfCancelled();
+    if (!reward.IsOk() && !reward.Error().empty())
+        Run(DialogPopupUtility::ShowNoticePopup(*m_services.UI, reward.Error()));
+    co_return reward.IsOk();
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(ReadEpisode const& read)
+{
+    OpenViewer(*m_services.UI,
+        {.Novel = read.Novel,
+            .Episode = read.Episode,
+            .PlayContinue = read.Continue,
+            .RecordScriptId = read.RecordScriptId,
+            .RecordOrderId = read.RecordOrderId});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(ReadNextEpisode const& read)
+{
+    OpenViewer(*m_services.UI, {.Novel = read.Novel, .Episode = read.Episode, .PlayFromBeginning = true, .PlayContinue = true});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(TicketRequired const& required)
+{
+    CloseTicketUsePopup();
+    m_ticketUsePopup = TicketUtility::ShowTicketUsePopup(*m_services.UI,
+        {
+            .NovelSetting = required.Novel->Setting,
+            .Episode = required.Episode,
+            .OwnTickets = required.OwnTickets,
+            .OnClick = {this, [this, episode = required.Episode](auto const& request) { OnTicketChosen(episode, request); }},
+        });
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(SharedTicketRequired const& required)
+{
+    CloseTicketUsePopup();
+    m_ticketUsePopup = TicketUtility::ShowSharedTicketUsePopup(*m_services.UI,
+        {
+            .AdService = m_services.Ads,
+            .ServerSetting = m_services.ServerSetting,
+            .NovelSetting = required.Novel->Setting,
+            .Episode = required.Episode,
+            .OwnSharedTickets = required.OwnSharedTickets,
+            .OnClick = {this, [this, episode = required.Episode](auto const& request) { OnTicketChosen(episode, request); }},
+            .OnTicketRefilled = {this, [this](auto const& tickets) { m_selection.OwnSharedTickets = tickets; }},
+        });
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(SubscriptionPassRequired const& required)
+{
+    Run(UseSubscriptionPass(required));
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(BuyTicket const& buy)
+{
+    m_services.UI->ShowSceneUI<TicketPurchaseScreen>(
+        {.NovelId = buy.NovelId, .EpisodeCountType = EpisodeCountType::Unread, .SelectedProductType = buy.ProductType});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(BuySharedTicket const&)
+{
+    m_services.UI->ShowSceneUI<SharedTicketPurchaseScreen>();
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(TicketUsed const& used)
+{
+    ShowSpentTicket(*m_services.UI, GetLocalKey(used.TicketType));
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(SharedTicketUsed const& used)
+{
+    ShowSpentTicket(*m_services.UI, GetLocalKey(used.TicketType));
+}
+
+// A page that lies below comes back as it was left, so it must be this novel's.
+void ContentNovelScreenSideEffectChannel::Handle(ReturnToNovel const& back)
+{
+    auto& service = *m_services.UI;
+    service.ShowSceneUI<ContentNovelScreen>(
+        {back.Novel}, {.AllowSameScene = KeepsPageOfAnotherNovel(service, back.Novel->Id), .Replace = true});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(WriteComment const& write)
+{
+    m_services.UI->ShowSceneUI<CommentScreen>({.TitleName = write.Episode->GetTitle(), .CurrentEpisode = write.Episode});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(RateRequested const& rate)
+{
+    m_services.UI->ClosePopup(m_ratePopup);
+    m_ratePopup = m_services.UI->ShowPopup<RatingPopup>({.IconCount = 5,
+        .MinValue = 1,
+        .MaxValue = bestRating,
+        .Value = rate.PreviousRating.value_or(bestRating),
+        .OnRated = rate.onRating});
+}
+
+void ContentNovelScreenSideEffectChannel::Handle(RateDenied const&)
+{
+    m_services.UI->ShowToast(UIService::GetString(LocalKey("NOVEL_TEXT_DO_RATING_UNABLE")));
+}
+
+void ContentNovelScreenSideEffectChannel::CloseTicketUsePopup()
+{
+    if (auto const popup = std::exchange(m_ticketUsePopup, nullptr); popup && m_services.UI)
+        m_services.UI->ClosePopup(popup);
+}
+
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "core/Result.h"
+#include "foundation/enums/ErrorCode.h"
+#include "screens/reading/flow/ContentNovelScreenSideEffect.h"
+#include "screens/reading/flow/NovelSelection.h"
+
+namespace Corvelle::UI
+{
+class UIPopup;
+class UIScene;
+}
+
+namespace Plumvine::Screens
+{
+
+namespace TicketUtility
+{
+struct TicketUseRequest;
+}
+
+enum class ReadMode
+{
+    Open, // This and the next start at the line where the reader stopped.
+    Continue,
+    Next, // From the first line.
+};
+
+// The one road by which a screen opens an episode: it decides from the licence what reading needs, asks for a ticket, uses the pass or
+// shows the advertisement, and opens the viewer. A scene has one read at a time, which is dropped once another scene has come into view.
+// Opening a scene can end the channel inside its own call, so that is always a handler's last act.
+class ContentNovelScreenSideEffectChannel final : public Object
+{
+public:
+    // Gives nothing when the read is to end there.
+    using Selector = std::function<Task<std::optional<NovelSelection>>()>;
+
+    // The channel ends with its owner. The function hears when a licence is being registered, or a ticket or the pass is being used.
+    ContentNovelScreenSideEffectChannel(Object* owner, ReadingServices, std::function<void(bool isLoading)> onLoading);
+
+    // The owner keeps minors from an adult novel (CheckAdultContent); the channel looks at the episode alone.
+    void Read(NovelSelection, int64_t episodeId, ReadMode);
+    // For a list, which has to fetch the selection first. That counts as a part of the read.
+    void Read(Selector, int64_t episodeId, ReadMode);
+
+    void Publish(ContentNovelScreenSideEffect const&);
+
+private:
+    void OnRetired() override;
+
+    Task<> ReadAsync(Selector, int64_t episodeId, ReadMode);
+    bool IsWanted() const;
+    bool CheckAdultContent(bool isAdult);
+    std::optional<ContentNovelScreenSideEffect> CreateSideEffect(Shared<ContentEpisodeModel> const&, ReadMode) const;
+    [[nodiscard]] auto HoldLoading();
+    Task<bool> UpdateFreeLicense(int64_t episodeId);
+    Task<Result<Unit, ErrorCode>> UseLicense(TicketCategory, int64_t episodeId);
+
+    void OnTicketChosen(Shared<ContentEpisodeModel> const&, std::optional<TicketUtility::TicketUseRequest> const&);
+    Task<> UseTicket(Shared<ContentEpisodeModel>, TicketCategory);
+    ContentNovelScreenSideEffect CreateBuyTicketSideEffect(TicketCategory) const;
+    Task<> UseSubscriptionPass(SideEffect::SubscriptionPassRequired);
+    Task<bool> UsePremiumPass(SideEffect::SubscriptionPassRequired);
+    Task<bool> WatchAdvertisement();
+
+    void Handle(SideEffect::ReadEpisode const&);
+    void Handle(SideEffect::ReadNextEpisode const&);
+    void Handle(SideEffect::TicketRequired const&);
+    void Handle(SideEffect::SharedTicketRequired const&);
+    void Handle(SideEffect::SubscriptionPassRequired const&);
+    void Handle(SideEffect::BuyTicket const&);
+    void Handle(SideEffect::BuySharedTicket const&);
+    void Handle(SideEffect::TicketUsed const&);
+    void Handle(SideEffect::SharedTicketUsed const&);
+    void Handle(SideEffect::ReturnToNovel const&);
+    void Handle(SideEffect::WriteComment const&);
+    void Handle(SideEffect::RateRequested const&);
+    void Handle(SideEffect::RateDenied const&);
+    void CloseTicketUsePopup();
+
+    ReadingServices m_services;
+    Callback<bool> m_onLoading;
+    NovelSelection m_selection; // Of the newest read.
+    Ref<UIScene> m_askingScene;
+    int m_stepsUnderWay = 0;
+    Ref<UIPopup> m_ticketUsePopup;
+    Ref<UIPopup> m_ratePopup;
+    CancellationRegistration m_endsWithOwner;
+};
+
+}
