@@ -1,0 +1,141 @@
+#include "workshop/novels/common/WorkshopNovelPresenter.h"
+
+#include "app/services/WorkshopService.h"
+#include "engine/text/RichText.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/WorkshopLimits.h"
+#include "ui/dialogs/DialogPopupUtility.h"
+#include "workshop/novels/form/NovelEditorViewParameter.h"
+#include "workshop/novels/selling/NovelSettingScreenParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+WorkshopNovelPresenter::WorkshopNovelPresenter(Ref<UIService> service, Ref<Services::WorkshopService> workshopService)
+    : m_service(std::move(service))
+    , m_workshopService(std::move(workshopService))
+{
+}
+
+void WorkshopNovelPresenter::OnOpenNovelOption(
+    Novel const& novel, Completion const& onCompleted, std::vector<OptionPopupParameter::ButtonProps> const& extraButtonProps)
+{
+    using enum OptionPopupParameter::ButtonStyle;
+    std::vector<OptionPopupParameter::ButtonProps> buttons;
+    auto const add = [&](std::string key, std::function<void()> action, OptionPopupParameter::ButtonStyle style = BLACK)
+    { buttons.push_back({{this, std::move(action)}, std::move(key), style}); };
+
+    if (novel->PublishedEpisodeCount >= 1)
+    {
+        add(novel->IsCompleted ? "WORKSHOP_TEXT_NOVEL_SERIALIZE" : "WORKSHOP_TEXT_NOVEL_CONCLUSION",
+            [=, this] { OnCompletedNovel(novel, onCompleted); });
+    }
+    if (novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid)
+        add("WORKSHOP_TEXT_SET_SELLING_PRICE", [=, this] { m_service->ShowSceneUI<NovelSettingScreen>({.NovelId = novel->Id}); });
+    if (IsFree(*novel))
+    {
+        add(novel->Publish.IsPublished ? "WORKSHOP_TEXT_STATE_TO_CLOSE" : "WORKSHOP_TEXT_STATE_TO_OPEN",
+            [=, this] { Run(OnPublish(novel, onCompleted)); });
+    }
+    add("WORKSHOP_TEXT_EDIT", [=, this] { Run(OnEdit(novel, onCompleted)); });
+    buttons.insert(buttons.end(), extraButtonProps.begin(), extraButtonProps.end());
+    if (IsFree(*novel))
+        add("WORKSHOP_TEXT_DELETE", [=, this] { OnDelete(novel, onCompleted); }, WHITE);
+
+    m_service->ShowPopupUI<WorkshopOptionPopup>({std::move(buttons)});
+}
+
+Task<> WorkshopNovelPresenter::OnEdit(Novel novel, Completion onCompleted)
+{
+    auto const saved = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>({{
+        .NovelId = novel->Id,
+        .Category = novel->Category,
+        .Title = novel->Title,
+        .Synopsis = novel->Synopsis,
+        .Tags = novel->HashTags,
+        .CoverSource = novel->Cover,
+    }});
+    if (saved && *saved)
+        onCompleted(NovelOptionCompleteState::COMPLETED);
+}
+
+Task<> WorkshopNovelPresenter::OnPublish(Novel novel, Completion onCompleted)
+{
+    auto const opens = !novel->Publish.IsPublished;
+    if (opens && !co_await ConfirmOpeningAsync(novel))
+        co_return;
+    if (co_await SetPublishedAsync(novel->Id, opens))
+        onCompleted(NovelOptionCompleteState::COMPLETED);
+}
+
+Task<bool> WorkshopNovelPresenter::ConfirmOpeningAsync(Novel novel)
+{
+    if (novel->EpisodeCount == 0)
+    {
+        m_service->ShowPopupUI<NoticePopup>({.MessageText = UIService::GetString("WORKSHOP_ERROR_STATE_TO_OPEN")});
+        co_return false;
+    }
+    LocalKey const question(novel->PublishedEpisodeCount > 0 ? "WORKSHOP_TEXT_NOVEL_OPEN" : "WORKSHOP_TEXT_NOVEL_EPISODE_OPEN");
+    co_return co_await DialogPopupUtility::ShowConfirmPopup(*m_service, question, m_token) == ConfirmPopupResult::Ok;
+}
+
+Task<bool> WorkshopNovelPresenter::SetPublishedAsync(int64_t novelId, bool isPublished)
+{
+    auto const result = co_await BehindSpinner([=, this] { return m_workshopService->PublishNovel(novelId, isPublished); });
+    if (!result.IsOk())
+        co_return false;
+    m_service->ShowToast(UIService::GetString(
+        result.Value()->Publish.IsPublished ? "WORKSHOP_TEXT_NOVEL_OPEN_COMPLETE" : "WORKSHOP_TEXT_NOVEL_CLOSE_COMPLETE"));
+    co_return true;
+}
+
+void WorkshopNovelPresenter::OnCompletedNovel(Novel const& novel, Completion const& onCompleted)
+{
+    m_service->ShowPopupUI<NoticePopup>({
+        .MessageText
+        = UIService::GetString(novel->IsCompleted ? "WORKSHOP_TEXT_NOVEL_SERIALIZE_NOTICE" : "WORKSHOP_TEXT_NOVEL_CONCLUSION_NOTICE"),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [=, this] { Run(SetCompletedAsync(novel->Id, !novel->IsCompleted, onCompleted)); }},
+    });
+}
+
+Task<> WorkshopNovelPresenter::SetCompletedAsync(int64_t novelId, bool isCompleted, Completion onCompleted)
+{
+    auto const result = co_await BehindSpinner([=, this] { return m_workshopService->CompleteNovel(novelId, isCompleted); });
+    if (!result.IsOk())
+        co_return;
+    m_service->ShowToast(
+        UIService::GetString(result.Value()->IsCompleted ? "WORKSHOP_TEXT_NOVEL_CONCLUSION_GUIDE" : "WORKSHOP_TEXT_NOVEL_SERIALIZE_GUIDE"));
+    onCompleted(NovelOptionCompleteState::COMPLETED);
+}
+
+void WorkshopNovelPresenter::OnDelete(Novel const& novel, Completion const& onCompleted)
+{
+    m_service->ShowPopupUI<NoticePopup>({
+        .TitleText = UIService::GetString("WORKSHOP_TEXT_NOVEL_DELETE_TITLE"),
+        .MessageText = UIService::GetString("WORKSHOP_TEXT_QUESTION_DELETE_NOVEL", EscapeRichText(novel->Title)),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [=, this] { Run(DeleteAsync(novel->Id, onCompleted)); }},
+        .InputField = TitleInput(novel->Title, "WORKSHOP_TEXT_WRITE_NOVEL_TITLE", "WORKSHOP_ERROR_NOVEL_TITLE_NOT_SAME"),
+    });
+}
+
+Task<> WorkshopNovelPresenter::DeleteAsync(int64_t novelId, Completion onCompleted)
+{
+    if ((co_await BehindSpinner([=, this] { return m_workshopService->DeleteNovel(novelId); })).IsOk())
+        onCompleted(NovelOptionCompleteState::DELETED);
+}
+
+bool WorkshopNovelPresenter::IsFree(WorkshopNovelModel const& novel)
+{
+    return novel.PaymentMethod == NovelPaymentMethod::None || novel.PaymentMethod == NovelPaymentMethod::Free;
+}
+
+// The server knows titles that are longer than the app lets an author write, and those have to be typed too.
+NoticeUIParameter::InputParameter WorkshopNovelPresenter::TitleInput(std::string title, LocalKey const& hint, LocalKey const& mismatch)
+{
+    auto const limit = std::max(Const::Workshop::Novel::MAX_TITLE_CHARACTER_COUNT, Utf16Length(title));
+    return {std::move(title), limit, UIService::GetString(hint), UIService::GetString(mismatch)};
+}
+
+}

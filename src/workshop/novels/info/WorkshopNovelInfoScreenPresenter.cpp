@@ -1,0 +1,83 @@
+#include "workshop/novels/info/WorkshopNovelInfoScreenPresenter.h"
+
+#include "app/services/AccountService.h"
+#include "app/services/WorkshopService.h"
+#include "foundation/storage/LocalStorageMgr.h"
+#include "ui/UIScene.h"
+
+namespace Plumvine::Workshop
+{
+
+WorkshopNovelInfoScreenPresenter::WorkshopNovelInfoScreenPresenter(Ref<UIScene> view, Ref<LocalStorage::LocalStorageMgr> localStorageMgr,
+    Ref<Services::AccountService> accountService, Ref<Services::WorkshopService> workshopService, int64_t novelId)
+    : WorkshopNovelPresenter(&view->Service(), std::move(workshopService))
+    , m_view(std::move(view))
+    , m_localStorageMgr(std::move(localStorageMgr))
+    , m_accountService(std::move(accountService))
+    , m_novelId(novelId)
+    , m_pager(Make<Pager>(
+          this, [this](int64_t cursor) { return m_workshopService->GetEpisodes(m_novelId, cursor, pageSize); }, AfterFailedPage::Stop))
+{
+    m_pager->Changed.Connect(this, [this](auto const& paged) { TakeEpisodes(paged); });
+}
+
+void WorkshopNovelInfoScreenPresenter::Fetch()
+{
+    if (!m_state->IsLoading)
+        Run(LoadAsync());
+}
+
+void WorkshopNovelInfoScreenPresenter::Refetch()
+{
+    if (m_state->IsInitialized)
+        Fetch();
+}
+
+// After the first load the service's copy of the novel will do: it follows every change that is made here.
+Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
+{
+    auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::IsLoading);
+    auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->IsInitialized);
+    m_token.ThrowIfCancelled();
+    auto const isLoaded = novel.IsOk() && co_await m_pager->FetchAsync();
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.HasError = !isLoaded;
+            next.IsInitialized |= isLoaded;
+            if (novel.IsOk())
+                next.Novel = novel.Value();
+        });
+}
+
+void WorkshopNovelInfoScreenPresenter::TakeEpisodes(PagedState<Episode> const& paged)
+{
+    EpisodeNumbers numbers{.AvailableParts = *m_pager->LastPage().AvailableParts};
+    for (auto const& episode : paged.Items)
+        numbers.UsedParts.push_back(episode->PartNumber);
+    std::ranges::sort(numbers.UsedParts);
+    std::ranges::sort(numbers.AvailableParts);
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.IsFetchingMore = paged.IsFetchingMore;
+            next.Items = paged.Items;
+            next.Numbers = std::move(numbers);
+        });
+}
+
+void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
+{
+    if (!m_state->IsInitialized)
+        return;
+    auto const onCompleted = [this](NovelOptionCompleteState outcome)
+    {
+        if (outcome == NovelOptionCompleteState::DELETED)
+            m_view->Leave();
+        else
+            Refetch();
+    };
+    OnOpenNovelOption(m_state->Novel, {this, onCompleted});
+}
+
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "core/StateProperty.h"
+#include "models/scripts/ManagedEpisodeScriptModel.h"
+#include "models/workshop/WorkshopEpisodeModel.h"
+#include "ui/controls/lists/DataPager.h"
+#include "workshop/novels/common/WorkshopNovelPresenter.h"
+#include "workshop/novels/info/EpisodeNumbers.h"
+
+namespace Corvelle::LocalStorage
+{
+class LocalStorageMgr;
+}
+
+namespace Corvelle::UI
+{
+class UIScene;
+}
+
+namespace Plumvine::Services
+{
+class AccountService;
+}
+
+namespace Plumvine::Workshop
+{
+
+struct WorkshopNovelInfoScreenState
+{
+    bool IsLoading = false; // The first load or a reload is under way.
+    bool IsInitialized = false;
+    bool HasError = false; // The last load failed.
+    bool IsFetchingMore = false;
+    Shared<WorkshopNovelModel> Novel;
+    List<Shared<WorkshopEpisodeModel>> Items; // The highest number comes first.
+    EpisodeNumbers Numbers;
+
+    bool operator==(WorkshopNovelInfoScreenState const&) const = default;
+};
+
+// One of the author's novels with its episodes. The commands on episodes are in WorkshopEpisodeCommands.cpp.
+class WorkshopNovelInfoScreenPresenter final : public WorkshopNovelPresenter
+{
+public:
+    using Episode = Shared<WorkshopEpisodeModel>;
+
+    WorkshopNovelInfoScreenPresenter(Ref<UIScene> view, Ref<LocalStorage::LocalStorageMgr>, Ref<Services::AccountService>,
+        Ref<Services::WorkshopService>, int64_t novelId);
+
+    ReadOnlyProperty<WorkshopNovelInfoScreenState> const& State() const { return m_state; }
+
+    // The novel with the first page of episodes, or else both again as far as they were read.
+    void Fetch();
+    void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
+    void Refetch();
+
+    void OnNovelOptionPopup();
+    Task<> OnEpisodeOptionPopup(Episode);
+    void OnCreate();
+    void OnCreateWithImportScript(List<IEpisodeScriptModel> const&);
+    void OnEdit(Episode const&);
+    Task<> OnPublish(int64_t episodeId, bool currentOpened);
+    void OnDelete(Episode const&);
+
+private:
+    using Pager = DataPager<WorkshopEpisodesModel>;
+    using Lines = List<ManagedEpisodeScriptModel>;
+
+    void OnRetired() override { m_state.Dispose(); }
+
+    Task<> LoadAsync();
+    void TakeEpisodes(PagedState<Episode> const&);
+
+    void AskForPart(std::optional<int> ownPart, Callback<int> onChosen);
+    void CreateEpisode(int part, Lines const&);
+    Task<> CreateAndOpenAsync(int part, Lines, Callback<float> progress);
+    Task<> ChangeEpisodePartAndMoveToEditor(Episode, int part);
+    void OpenScriptEditor(Episode const&);
+    Task<> LoadAndOpenAsync(int64_t episodeId, Callback<float> progress);
+    Task<> DeleteAsync(Novel, Episode);
+
+    // A novel is not left open to readers without an episode. False when the server has refused.
+    Task<bool> CloseNovelBeforeLastEpisodeAsync(Novel);
+
+    Ref<UIScene> m_view;
+    Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr;
+    Ref<Services::AccountService> m_accountService;
+    int64_t m_novelId;
+    StateProperty<WorkshopNovelInfoScreenState> m_state;
+    Owned<Pager> m_pager;
+};
+
+}

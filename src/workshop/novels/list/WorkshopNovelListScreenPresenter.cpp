@@ -1,0 +1,38 @@
+#include "workshop/novels/list/WorkshopNovelListScreenPresenter.h"
+
+#include "app/services/WorkshopService.h"
+#include "workshop/novels/form/NovelEditorViewParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService> service, Ref<Services::WorkshopService> workshopService)
+    : WorkshopNovelPresenter(std::move(service), std::move(workshopService))
+    , m_pager(Make<Pager>(this, [this](int64_t cursor) { return m_workshopService->GetNovels(cursor, pageSize); }, AfterFailedPage::Stop))
+{
+    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(paged); });
+}
+
+void WorkshopNovelListScreenPresenter::Fetch()
+{
+    Run(m_pager->FetchAsync());
+}
+
+void WorkshopNovelListScreenPresenter::Refetch()
+{
+    if (m_state->IsInitialized)
+        Fetch();
+}
+
+Task<> WorkshopNovelListScreenPresenter::OnCreate()
+{
+    if (auto const saved = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>(); saved && *saved)
+        Refetch();
+}
+
+void WorkshopNovelListScreenPresenter::OnClickItemOption(Novel const& novel)
+{
+    OnOpenNovelOption(novel, {this, [this](NovelOptionCompleteState) { Refetch(); }});
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/StateProperty.h"
+#include "ui/controls/lists/DataPager.h"
+#include "workshop/novels/common/WorkshopNovelPresenter.h"
+
+namespace Plumvine::Workshop
+{
+
+using WorkshopNovelListScreenState = PagedState<Shared<WorkshopNovelModel>>;
+
+class WorkshopNovelListScreenPresenter final : public WorkshopNovelPresenter
+{
+public:
+    WorkshopNovelListScreenPresenter(Ref<UIService>, Ref<Services::WorkshopService>);
+
+    ReadOnlyProperty<WorkshopNovelListScreenState> const& State() const { return m_state; }
+
+    // The first page, or else the list again as far as it was read.
+    void Fetch();
+    void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
+    void Refetch();
+
+    Task<> OnCreate();
+    void OnClickItemOption(Novel const&);
+
+private:
+    using Pager = DataPager<WorkshopNovelsModel>;
+
+    void OnRetired() override { m_state.Dispose(); }
+
+    StateProperty<WorkshopNovelListScreenState> m_state;
+    Owned<Pager> m_pager;
+};
+
+}

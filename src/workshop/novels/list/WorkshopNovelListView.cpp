@@ -1,0 +1,56 @@
+#include "workshop/novels/list/WorkshopNovelListView.h"
+
+#include "app/services/AccountService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "ui/UIService.h"
+#include "workshop/novels/common/WorkshopListHeader.h"
+#include "workshop/novels/common/WorkshopListTop.h"
+#include "workshop/novels/settlement/AdjustPremiumWriterScreenParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+template<>
+void WorkshopListItemView<WorkshopNovelModel>::UpdateUI()
+{
+    m_titleWidget->UpdateUI(m_item->GetTitleString(), ContentStateType::NONE);
+    Run(m_coverWidget->UpdateUIAsync(m_item->Cover, m_item->PaymentMethod, m_item->Publish.IsPublished));
+}
+
+TRELLIS_COMPONENT(WorkshopNovelListItemView);
+TRELLIS_COMPONENT(WorkshopNovelListAdapter);
+TRELLIS_COMPONENT(WorkshopNovelListView);
+
+void WorkshopNovelListView::OnSetup(UIParameter const& parameter)
+{
+    using enum Screens::CommonButtonStyle;
+    SimpleListView::OnSetup(parameter);
+
+    WorkshopListHeaderParameter settings;
+    settings.ButtonParams.push_back({
+        .Tag = "CREATE",
+        .Style = ENABLE_A,
+        .MainText = GetString("WORKSHOP_TEXT_WRITE_NOVEL"),
+        .OnClick = ParameterAs<WorkshopNovelListViewParameter>().OnCreate,
+    });
+    if (App::Get<Services::AccountService>()->Account()->Grade == AuthorType::Pro)
+    {
+        settings.ButtonParams.push_back({
+            .Tag = "PRO",
+            .Style = ENABLE_B,
+            .MainText = GetString("WORKSHOP_TEXT_ADJUST_PRO_WRITER"),
+            .OnClick = {this, [this] { Service().ShowSceneUI<AdjustPremiumWriterScreen>(); }},
+        });
+    }
+    auto& header = Node().FindUp<WorkshopListTop>()->Header();
+    header.OnSetup(settings);
+    header.UpdateUI_Title(GetString("WORKSHOP_TEXT_OWN_NOVELS"));
+}
+
+void WorkshopNovelListView::UpdateListHeader()
+{
+    Node().FindUp<WorkshopListTop>()->ShowTopContent(Adapter().Items().Count() < HIDE_GUIDE_COUNT);
+}
+
+}
