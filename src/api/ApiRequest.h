@@ -6,6 +6,7 @@
 #include "engine/json/Json.h"
 #include "foundation/enums/ErrorCode.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -29,6 +30,7 @@ struct ApiAttachment
 {
     std::string FieldName;
     Bytes Content;
+    std::function<Bytes()> MakeContent; // In place of the content; it runs on a worker.
 };
 
 struct ApiRequest

@@ -8,7 +8,7 @@ namespace Plumvine::Network
 ApiRequest WithPicture(ApiRequest call, std::string fieldName, std::shared_ptr<Texture> const& texture)
 {
     if (IsAlive(texture))
-        call.Attachment = {std::move(fieldName), texture->ReadPixels().EncodePng()};
+        call.Attachment = {std::move(fieldName), {}, [pixels = texture->ReadPixels()] { return pixels.EncodePng(); }};
     return call;
 }
 

@@ -56,7 +56,7 @@ public:
         if (!request.Body.is_null())
             call.Form.emplace<Json>(std::move(request.Body));
         if (auto& attachment = request.Attachment)
-            call.Attachment = {std::move(attachment->FieldName), std::move(attachment->Content)};
+            call.Attachment = {std::move(attachment->FieldName), std::move(attachment->Content), std::move(attachment->MakeContent)};
         try
         {
             co_await m_service->CallAPI(std::move(call));

@@ -40,13 +40,17 @@ std::shared_ptr<Texture> TextureUtility::ScaleTexture(Texture const& source, int
 std::shared_ptr<Texture> TextureUtility::ResampleAndCropTexture(
     std::shared_ptr<Texture> const& source, Vec2 size, Vec2 position, int width, int height)
 {
-    if (!IsAlive(source))
-        return nullptr;
+    return IsAlive(source) ? Texture::Create(ResampleAndCrop(source->ReadPixels(), size, position, {width, height})) : nullptr;
+}
+
+Bitmap TextureUtility::ResampleAndCrop(Bitmap const& source, Vec2 size, Vec2 position, PixelSize largest)
+{
     PixelSize const regionSize{static_cast<int>(size.X), static_cast<int>(size.Y)};
-    auto const fromTop = static_cast<float>(source->Height() - regionSize.Height) - position.Y;
-    auto region = source->ReadPixels().Cropped({position.X, fromTop}, regionSize);
+    auto const fromTop = static_cast<float>(source.Height() - regionSize.Height) - position.Y;
+    auto region = source.Cropped({position.X, fromTop}, regionSize);
+    auto const [width, height] = largest;
     auto const shrinks = (width >= 1 && width < regionSize.Width) || (height >= 1 && height < regionSize.Height);
-    return Texture::Create(shrinks ? region.Scaled({width, height}) : std::move(region));
+    return shrinks ? region.Scaled(largest) : std::move(region);
 }
 
 std::shared_ptr<Texture> TextureUtility::ResampleAndCropTexture(std::shared_ptr<Texture> const& source, int targetWidth, int targetHeight)

@@ -25,6 +25,8 @@ std::shared_ptr<Texture> ScaleTexture(Texture const& source, int targetWidth, in
 
 // The region whose lower left corner is the position, scaled to width by height if it is larger in either. Null for a missing source.
 std::shared_ptr<Texture> ResampleAndCropTexture(std::shared_ptr<Texture> const& source, Vec2 size, Vec2 position, int width, int height);
+// The same on pixels in memory, which a worker may do.
+Bitmap ResampleAndCrop(Bitmap const& source, Vec2 size, Vec2 position, PixelSize largest);
 // So many source pixels, unscaled, from the corner of the largest centred region of that shape.
 std::shared_ptr<Texture> ResampleAndCropTexture(std::shared_ptr<Texture> const& source, int targetWidth, int targetHeight);
 

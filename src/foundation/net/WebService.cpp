@@ -6,6 +6,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/tasks/Combinators.h"
 #include "engine/tasks/Frame.h"
+#include "engine/tasks/Worker.h"
 #include "engine/text/Utf16.h"
 #include "foundation/enums/ErrorCode.h"
 
@@ -152,21 +153,20 @@ void WebService::ResetQueue()
 
 Task<> WebService::CallAPI(ApiCall call)
 {
-    if (m_isIgnoreMode)
+    auto const drop = [&call]
     {
         call.OnError(REQUEST_CANCELLED, "", GoNowhere);
         throw OperationCanceled();
-    }
+    };
+    if (m_isIgnoreMode)
+        drop();
     m_isIgnoreMode = call.IgnoreNextRequest;
 
     PendingWork const pending;
     auto const ticket = GetRequestID();
     auto const queue = m_cancellationTokenSource.Token();
     if (co_await SuppressCancellation(WaitUntil([this, ticket] { return m_processID == ticket; }, queue)))
-    {
-        call.OnError(REQUEST_CANCELLED, "", GoNowhere);
-        throw OperationCanceled();
-    }
+        drop();
 
     // After a reset of the queue, the turn and the ignore mode belong to later calls.
     auto const passTurn = Finally(
@@ -183,6 +183,10 @@ Task<> WebService::CallAPI(ApiCall call)
                 if (call.IgnoreNextRequest && !queue.IsCancelled())
                     m_isIgnoreMode = false;
             });
+        if (call.Attachment && call.Attachment->MakeContent)
+            call.Attachment->Content = co_await RunOnWorker(std::move(call.Attachment->MakeContent));
+        if (queue.IsCancelled())
+            drop();
         HttpClient::Cookies().Set(m_host, "APP_VERSION", m_appVersion);
         reply = co_await CallWithRenewalAsync(call);
     }

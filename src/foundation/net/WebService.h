@@ -29,6 +29,7 @@ struct WebAttachment
 {
     std::string FieldName;
     Bytes Content;
+    std::function<Bytes()> MakeContent; // In place of the content. It runs on a worker, and the call keeps its turn meanwhile.
 };
 
 // The way on to the global error handler, for the codes that a caller does not handle itself.

@@ -6,7 +6,7 @@
 namespace Plumvine::Services
 {
 
-// The pictures that the user has picked on the device, by their paths and at full size.
+// The pictures that the user has picked on the device, by their paths.
 class FileImageProvider final : public IImageProvider<std::string>
 {
 public:

@@ -1,20 +1,41 @@
 #include "app/services/images/PhotoLibrary.h"
 
-#include "engine/drawing/Bitmap.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Photo.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Worker.h"
 
 namespace Plumvine::Services::PhotoLibrary
 {
 
+namespace
+{
+
+constexpr int longestSide = 4096;
+constexpr uintmax_t largestFile = uintmax_t{128} << 20;
+
+}
+
+std::optional<Bitmap> Load(std::string const& path)
+{
+    // Only a regular file has a size. Reading a pipe or a device might never end.
+    std::error_code failure;
+    if (std::filesystem::file_size(path, failure) > largestFile || failure)
+        return std::nullopt;
+    try
+    {
+        return Photo::Decode(Files::Read(path), longestSide);
+    }
+    catch (FileError const& error)
+    {
+        Log::Warning("{}", error.what());
+        return std::nullopt;
+    }
+}
+
 Task<std::shared_ptr<Texture>> LoadImageAsync(std::string path, CancellationToken token)
 {
-    auto const load = [path]
-    {
-        auto const content = Files::ReadIfExists(path);
-        return content ? Bitmap::Decode(*content) : std::nullopt;
-    };
-    auto bitmap = co_await RunOnWorker(load, std::move(token));
+    auto bitmap = co_await RunOnWorker([path] { return Load(path); }, std::move(token));
     co_return bitmap ? Texture::Create(std::move(*bitmap)) : nullptr;
 }
 
