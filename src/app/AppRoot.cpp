@@ -184,6 +184,7 @@ Task<> AppRoot::StartPlatformServicesAsync()
 
 void AppRoot::SaveLocalStorage()
 {
+    Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
 }

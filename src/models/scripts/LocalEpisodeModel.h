@@ -15,11 +15,12 @@ struct LocalEpisodeModel
 {
     int64_t EpisodeId = 0;
     int64_t CursorPosition = 0; // An order id.
-    List<ManagedEpisodeScriptModel> Scripts;
+    List<ManagedEpisodeScriptModel> Scripts; // The changes alone.
+    List<int64_t> RelinkedOrderIds; // The updated lines of which nothing but the successor has changed.
 
     bool operator==(LocalEpisodeModel const&) const = default;
 
-    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts)
+    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds)
 };
 
 }

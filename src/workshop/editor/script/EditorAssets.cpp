@@ -33,18 +33,22 @@ Task<bool> EditorAssets::FetchCharacters(CancellationToken token)
 {
     token.ThrowIfCancelled();
     auto const characters = co_await m_characterService->FetchCharacters(m_novelId, token);
-    if (characters.IsOk())
-        m_characters = characters.Value();
-    co_return characters.IsOk();
+    if (!characters.IsOk())
+        co_return false;
+    m_characters = characters.Value();
+    m_hasCharacters = true;
+    co_return true;
 }
 
 Task<bool> EditorAssets::FetchIllustrations(CancellationToken token)
 {
     token.ThrowIfCancelled();
     auto const illustrations = co_await m_illustrationService->Fetch(m_episodeId, token);
-    if (illustrations.IsOk())
-        m_illustrations = illustrations.Value();
-    co_return illustrations.IsOk();
+    if (!illustrations.IsOk())
+        co_return false;
+    m_illustrations = illustrations.Value();
+    m_hasIllustrations = true;
+    co_return true;
 }
 
 }

@@ -27,6 +27,10 @@ public:
     Shared<CharacterModel> Character(int64_t id) const;
     IllustrationModel const* Illustration(int64_t id) const;
 
+    // Nothing counts as missing before its list has arrived.
+    bool LacksCharacter(int64_t id) const { return m_hasCharacters && !Character(id); }
+    bool LacksIllustration(int64_t id) const { return m_hasIllustrations && !Illustration(id); }
+
     // False when the request has failed; the list then stays as it was.
     Task<bool> FetchCharacters(CancellationToken);
     Task<bool> FetchIllustrations(CancellationToken);
@@ -38,6 +42,8 @@ private:
     int64_t m_episodeId;
     List<Shared<CharacterModel>> m_characters;
     List<IllustrationModel> m_illustrations;
+    bool m_hasCharacters = false;
+    bool m_hasIllustrations = false;
 };
 
 }

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "ui/kit/LatestLoad.h"
+#include "workshop/editor/script/ScriptDocument.h"
+
+namespace Plumvine::Screens
+{
+class WorkshopDataCheckIcon;
+}
+
+namespace Plumvine::Workshop
+{
+
+class BackgroundPicture;
+class CharacterPortrait;
+class EditorAssets;
+class EpisodeScriptItemPosition;
+class EpisodeScriptValueField;
+
+// A character line or a narration line in its row.
+class DialogWidget final : public Component
+{
+public:
+    void UpdateUI(CharacterScriptModel const&, ScriptHistory, EditorAssets const&);
+    void UpdateUI(NarrationScriptModel const&, ScriptHistory);
+
+    EpisodeScriptValueField& Field() const { return *m_valueField; }
+
+private:
+    struct CharacterSubWidget
+    {
+        Ref<Image> PortraitBackground;
+        Ref<CharacterPortrait> Portrait;
+        Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
+        Ref<Text> NameText;
+        Ref<EpisodeScriptItemPosition> PositionDots;
+        Ref<Text> MotionText;
+        Ref<SceneObject> Hidden;
+
+        TRELLIS_DESCRIBE(CharacterSubWidget, PortraitBackground, Portrait, DataCheckIcon, NameText, PositionDots, MotionText, Hidden)
+    };
+
+    struct TextPrinterWidget
+    {
+        Ref<SceneObject> Root;
+        Ref<BackgroundPicture> Background;
+        Ref<RawImage> Thumbnail;
+        Ref<Text> Name;
+        Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
+
+        TRELLIS_DESCRIBE(TextPrinterWidget, Root, Background, Thumbnail, Name, DataCheckIcon)
+    };
+
+    void ShowForm(EpisodeTextPrinterType);
+    void ShowSpeaker(CharacterScriptModel const&, EditorAssets const&);
+    void SetTextPrinterWidget(ScriptHistory, EpisodeTextPrinterType, int64_t textPrinterId);
+
+    std::vector<Ref<SceneObject>> m_characterObjects;
+    std::vector<Ref<SceneObject>> m_narrationObjects;
+    CharacterSubWidget m_characterWidget;
+    TextPrinterWidget m_textPrinterWidget;
+    Ref<EpisodeScriptValueField> m_valueField;
+    Ref<Text> m_messageText;
+    Ref<Screens::WorkshopDataCheckIcon> m_dataCheckIcon;
+    LatestLoad m_printerLoad{this};
+
+    TRELLIS_DESCRIBE(DialogWidget, m_characterObjects, m_narrationObjects, m_characterWidget, m_textPrinterWidget, m_valueField,
+        m_messageText, m_dataCheckIcon)
+};
+
+}

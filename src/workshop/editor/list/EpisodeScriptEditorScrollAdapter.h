@@ -1,0 +1,95 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/lists/ListAdapter.h"
+#include "workshop/editor/list/Dragger.h"
+
+namespace Plumvine::Workshop
+{
+
+class EpisodeScriptItem;
+class ScriptDocument;
+class WorkShopEpisodeScriptPresenter;
+
+class EpisodeScriptScrollItemViewsHolder final : public ViewsHolder
+{
+public:
+    EpisodeScriptItem& View() const { return *m_view; }
+
+private:
+    void CollectViews() override;
+
+    Ref<EpisodeScriptItem> m_view;
+};
+
+// Shows a document's rows. A tap beside them moves the cursor, and a long press takes one in hand.
+class EpisodeScriptEditorScrollAdapter final : public ListAdapter<EpisodeScriptScrollItemViewsHolder>, public IClickHandler
+{
+public:
+    static constexpr float SCROLL_ITEM_PIVOT = 0.8f;
+    static constexpr float SCROLL_ITEM_OFFSET = 0.75f;
+    static constexpr float SMOOTH_SCROLL_DURATION = 0.25f;
+
+    void OnSetup(Ref<WorkShopEpisodeScriptPresenter>);
+
+    // These act at the end of the frame, when the sizes are known and the list is not in the middle of a change.
+    void RefreshScripts() { m_needsRefresh = true; }
+    void ScrollToCursor(int orBelow = -1);
+
+    // Puts what is being typed into its line, and drops the row in the hand.
+    void FinishEditing();
+
+    void OnPointerClick(PointerEvent&) override;
+
+private:
+    using Holder = EpisodeScriptScrollItemViewsHolder;
+
+    struct Hand
+    {
+        Dragger Order;
+        Ref<Holder> Row;
+        float Height = 0;
+        Vec3 RowStart; // In the world, like the pointer's.
+        float PointerStart = 0;
+        bool HasMoved = false;
+    };
+
+    void OnViewsHolderCreated(Holder&) override;
+    void UpdateViewsHolder(Holder&) override;
+    void Update() override;
+    void LateUpdate() override;
+
+    ScriptDocument& Document() const;
+    void OnInserted(int index);
+    void OnRemoved(int index);
+    void ResetScripts();
+    Holder* EditedRow() const;
+    void KeepEditedRowInView();
+
+    // Distances from the upper edge of the viewport.
+    float DepthOf(float worldY) const;
+    float TopOf(ViewsHolder const&) const;
+
+    int CursorTargetAt(float depth) const;
+
+    void OnPrepareToDragItem(Holder&);
+    void OnDraggingItem();
+    void ScrollAtEdges(float pointerDepth);
+    void MovePlaceholder();
+    void OnDroppedItem();
+
+    float m_minDistFromEdgeToBeginScroll01 = 0.2f;
+    float m_maxScrollSpeedOnBoundary = 3000;
+
+    Ref<WorkShopEpisodeScriptPresenter> m_presenter;
+    std::optional<Hand> m_dragger;
+    bool m_isDropping = false;
+    bool m_needsRefresh = false;
+    std::optional<int> m_scrollTarget;
+    std::optional<int> m_newRow;
+    Vec2 m_editedExtent; // The heights of the edited row and of the viewport.
+
+    TRELLIS_DESCRIBE_DERIVED(EpisodeScriptEditorScrollAdapter, RecyclingList, m_minDistFromEdgeToBeginScroll01, m_maxScrollSpeedOnBoundary)
+};
+
+}

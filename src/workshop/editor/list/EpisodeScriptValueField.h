@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/Controls.h"
+#include "engine/base/Describe.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Signal.h"
+
+#include <string>
+
+namespace Plumvine::Workshop
+{
+
+// Gives a field the line rule of a line's text, and letters of which a full line fits its label. Returns the width of such
+// a line, or 0 while the label has none.
+float ApplyLineRules(InputField&, Object* owner);
+
+// The text of a row. It knows whose text it shows, since its edit may end when the row has another index already.
+class EpisodeScriptValueField final : public Component
+{
+public:
+    // With the line's order id. It is not raised for a text that is as it was.
+    Signal<int64_t, std::string const&> Edited;
+
+    // What is being typed into this line stays. A field that allows no blank text goes back to its last one.
+    void SetText(int64_t orderId, std::string const& text, bool allowEmptyField);
+    void SetPlaceHolder(std::string_view richText);
+
+    bool IsEditing() const;
+
+    // Hands in the text so far; the edit goes on.
+    void Commit();
+
+private:
+    void OnCreated() override;
+    void Start() override;
+    void OnEndEdit();
+    void ShowCount();
+
+    Ref<InputField> m_inputField;
+    Ref<Text> m_countText;
+    int64_t m_orderId = -1;
+    std::string m_cachedText;
+    bool m_allowEmptyField = true;
+
+    TRELLIS_DESCRIBE(EpisodeScriptValueField, m_inputField, m_countText)
+};
+
+}

@@ -1,0 +1,80 @@
+#include "workshop/editor/script/ScriptChanges.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+namespace Plumvine::Workshop
+{
+
+namespace
+{
+
+struct Link
+{
+    IEpisodeScriptModel const* Line = nullptr;
+    int64_t NextOrderId = -1;
+};
+
+// By order id; of two lines with the same one, the first counts.
+std::unordered_map<int64_t, Link> ChainOf(std::span<IEpisodeScriptModel const> lines)
+{
+    std::unordered_map<int64_t, Link> chain(lines.size());
+    for (size_t i = 0; i < lines.size(); ++i)
+        chain.try_emplace(lines[i].OrderId(), Link{&lines[i], i + 1 < lines.size() ? lines[i + 1].OrderId() : -1});
+    return chain;
+}
+
+}
+
+std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const& saved, std::span<IEpisodeScriptModel const> lines)
+{
+    if (saved.Lines.empty() || lines.empty())
+        return {};
+    auto const before = ChainOf(saved.Lines);
+    auto const after = ChainOf(lines);
+    std::unordered_set<int64_t> doubtful;
+    for (auto const& change : saved.Unconfirmed)
+        doubtful.insert(change.Script->OrderId());
+
+    std::vector<ManagedEpisodeScriptModel> changes;
+    for (auto const& line : lines)
+    {
+        auto const [first, next] = after.at(line.OrderId());
+        if (first != &line)
+            continue;
+        auto const former = before.find(line.OrderId());
+        if (former == before.end())
+            changes.push_back({EpisodeScriptState::ADDED, line, next});
+        else if (former->second.NextOrderId != next || *former->second.Line != line || doubtful.contains(line.OrderId()))
+            changes.push_back({EpisodeScriptState::UPDATED, line, next});
+    }
+    for (auto const& line : saved.Lines)
+    {
+        if (!after.contains(line.OrderId()) && before.at(line.OrderId()).Line == &line)
+            changes.push_back({EpisodeScriptState::DELETED, line, -1});
+    }
+    return changes;
+}
+
+std::vector<int64_t> RelinkedOrderIds(SavedScripts const& saved, std::span<ManagedEpisodeScriptModel const> changes)
+{
+    auto const before = ChainOf(saved.Lines);
+    auto const keepsContent = [&](ManagedEpisodeScriptModel const& change)
+    { return change.State == EpisodeScriptState::UPDATED && *before.at(change.Script->OrderId()).Line == *change.Script; };
+
+    std::unordered_set<int64_t> doubtful;
+    for (auto const& change : saved.Unconfirmed)
+    {
+        if (!keepsContent(change))
+            doubtful.insert(change.Script->OrderId());
+    }
+    std::vector<int64_t> orderIds;
+    for (auto const& change : changes)
+    {
+        if (keepsContent(change) && !doubtful.contains(change.Script->OrderId()))
+            orderIds.push_back(change.Script->OrderId());
+    }
+    return orderIds;
+}
+
+}

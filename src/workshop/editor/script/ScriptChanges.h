@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "models/scripts/ManagedEpisodeScriptModel.h"
+
+#include <span>
+#include <vector>
+
+namespace Plumvine::Workshop
+{
+
+// What is known of the lines on the server.
+struct SavedScripts
+{
+    std::vector<IEpisodeScriptModel> Lines; // As they were last received, in the order of their chain.
+
+    // The changes of the saves that have failed since. When only the reply was lost, the server has made them all the same.
+    std::vector<ManagedEpisodeScriptModel> Unconfirmed;
+};
+
+// What turns the saved lines into these: the added and the updated ones in their order, then the deleted ones. A line also counts as
+// updated when it has another successor, and when an unconfirmed change may have touched it.
+std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const&, std::span<IEpisodeScriptModel const> lines);
+
+// Of the changes that concern a line's successor alone.
+std::vector<int64_t> RelinkedOrderIds(SavedScripts const&, std::span<ManagedEpisodeScriptModel const> changes);
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/tasks/Task.h"
+#include "models/scripts/LocalEpisodeModel.h"
+#include "workshop/editor/script/ScriptChanges.h"
+#include "workshop/editor/script/ScriptDocument.h"
+
+namespace Trellis
+{
+class SceneObject;
+}
+
+namespace Corvelle::LocalStorage
+{
+class LocalStorageMgr;
+}
+
+namespace Plumvine::Services
+{
+class WorkshopService;
+}
+
+namespace Plumvine::Workshop
+{
+
+TRELLIS_ENUM(SetScriptsResult, int, Ok, EmptyScripts);
+
+// Keeps a document on the server, and what the server does not have yet in a draft on this device. See docs/drafts.md.
+class ScriptStore final : public Object
+{
+public:
+    static constexpr float autosaveSeconds = 180;
+
+    // The user is fixed here, since the draft must also be written when the sign-in has ended.
+    ScriptStore(Ref<ScriptDocument>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
+        int64_t episodeId);
+
+    // The last moment to hand in a text that is still being typed.
+    Signal<> WillWriteDraft;
+
+    std::string const& Filename() const { return m_filename; }
+    std::vector<IEpisodeScriptModel> const& SavedLines() const { return m_savedScripts.Lines; }
+    std::vector<ManagedEpisodeScriptModel> ModifiedScripts() const;
+
+    SetScriptsResult LoadScripts(
+        List<ManagedEpisodeScriptModel> const& currents, std::optional<LocalEpisodeModel> const& draft, int64_t cursor);
+
+    // Loads the document with the lines that the server has now. Nothing when there was nothing to save, a save is under way already, or
+    // the request has failed. The document must not be edited meanwhile.
+    Task<std::optional<SetScriptsResult>> SaveData(CancellationToken);
+
+    // The draft is written at intervals while the object is active, and when the app pauses or ends.
+    void StartAutosave(SceneObject&);
+
+    // Writes the draft now. False, with an error in the log, when that has failed.
+    Task<bool> SaveLocalData();
+
+private:
+    SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
+    void LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified);
+    std::optional<LocalEpisodeModel> CreateLocalData() const;
+    std::optional<LocalEpisodeModel> PrepareDraft();
+    void RemoveDraft();
+
+    Ref<ScriptDocument> m_document;
+    Ref<Services::WorkshopService> m_workshopService;
+    Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr; // Empty when drafts are switched off.
+    std::string m_filename;
+    int64_t m_episodeId;
+    SavedScripts m_savedScripts;
+    bool m_ownsDraft = false; // The file holds nothing but what this document has or had.
+    bool m_isSaving = false;
+};
+
+}

@@ -1,0 +1,79 @@
+#include "tools/journey/Journey.h"
+#include "tools/programs/editor/SampleScripts.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
+#include "workshop/editor/list/EpisodeScriptEditorView.h"
+#include "workshop/editor/script/ScriptDocument.h"
+#include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
+
+#include <fmt/format.h>
+
+// The commands for the script editor.
+namespace Plumvine::Workshop
+{
+
+using namespace Journeys;
+
+namespace
+{
+
+template<class T>
+T Await(Journey& journey, Task<T> task)
+{
+    journey.WaitUntil([&] { return task.IsDone(); }, "the server does not answer");
+    return task.Take();
+}
+
+// "editor ID" opens an episode of the signed-in author, with its draft if there is one.
+void OpenEditor(Journey& journey, Step& step)
+{
+    auto parameter = Await(journey, SampleScripts::LoadParameter(static_cast<int64_t>(step.Number())));
+    UIService::Instance()->ShowSceneUI<WorkShopEpisodeScriptEditorScreen>(std::move(parameter));
+    journey.Settle();
+}
+
+// "script ID lines 20" and "script ID adds "text"" change an episode on the server, as another device would.
+void ChangeScript(Journey& journey, Step& step)
+{
+    auto const episodeId = static_cast<int64_t>(step.Number());
+    std::function<void(std::vector<IEpisodeScriptModel>&)> change;
+    if (step.Accept("lines"))
+        change = [count = static_cast<size_t>(step.Number())](auto& lines) { SampleScripts::Resize(lines, count); };
+    else if (step.Accept("adds"))
+        change = [line = NarrationScriptModel{.Text = step.Text()}](auto& lines) { SampleScripts::Append(lines, line); };
+    else
+        throw std::runtime_error("a script knows lines and adds");
+    Await(journey, SampleScripts::Rewrite(episodeId, std::move(change)));
+}
+
+std::string Describe(IEpisodeScriptModel const& item)
+{
+    if (auto const dialogue = item.AsDialogue())
+        return dialogue->Text;
+    return IsCursor(item) ? "cursor" : item.As<BackgroundScriptModel>() ? "background" : "illustration";
+}
+
+// "rows background "text" cursor" expects the open editor to hold exactly these rows, whether they are in view or not.
+void ExpectRows(Journey& journey, Step& step)
+{
+    std::vector<std::string> expected;
+    while (!step.AtEnd())
+        expected.push_back(step.Text());
+    journey.Settle();
+    auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
+    if (!view)
+        throw std::runtime_error("the editor is not on view");
+    auto const& items = view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items();
+    std::vector<std::string> rows(items.size());
+    std::ranges::transform(items, rows.begin(), Describe);
+    if (rows != expected)
+        throw std::runtime_error(fmt::format("the rows are: {}", fmt::join(rows, " | ")));
+}
+
+RegisterCommand const editor("editor", OpenEditor);
+RegisterCommand const script("script", ChangeScript);
+RegisterCommand const rows("rows", ExpectRows);
+
+}
+
+}
