@@ -35,8 +35,15 @@ private:
     Table const& m_table;
 };
 
+template<class Row>
+std::string ThumbnailPathOf(Row const& row)
+{
+    return IsEmptyOrWhiteSpace(row.path) ? "" : row.path + "_Thumbnail";
+}
+
 using TemplateCoverImageProvider = TableAssetProvider<CoverImageTable, &CoverImageTableRowData::path>;
 using TemplateIllustrationImageProvider = TableAssetProvider<IllustrationTable, &IllustrationTableRowData::path>;
+using TemplateIllustrationThumbnailImageProvider = TableAssetProvider<IllustrationTable, &ThumbnailPathOf<IllustrationTableRowData>>;
 using TextPrinterImageProvider = TableAssetProvider<EpisodeTextPrinterTable, &EpisodeTextPrinterTableRowData::thumbnailPath>;
 using TitleImageProvider = TableAssetProvider<EpisodeTitleTable, &EpisodeTitleTableRowData::thumbnailPath>;
 using BackgroundImageProvider = TableAssetProvider<BackgroundTable, &BackgroundTableRowData::path>;

@@ -1,0 +1,108 @@
+#include "workshop/editor/pickers/EpisodeScriptIllustrationSelectPresenter.h"
+
+#include "app/services/IllustrationService.h"
+#include "foundation/settings/WorkshopLimits.h"
+#include "foundation/tables/IllustrationTable.h"
+#include "workshop/editor/common/IUsedIllustrationHandler.h"
+
+#include <algorithm>
+
+namespace Plumvine::Workshop
+{
+
+namespace
+{
+
+using Item = IllustScrollItemModel;
+
+Item ItemOf(IllustrationModel const& upload)
+{
+    return {{ImageSourceType::Url, upload.Id}, upload.Url};
+}
+
+IllustrationSelectState FirstState(IllustrationTable const& table, EpisodeScriptIllustrationSelectParameter const& episode)
+{
+    auto uploads = episode.UserIllustModels.Items();
+    std::ranges::stable_sort(uploads, [](auto const& x, auto const& y) { return x.UpdatedAt > y.UpdatedAt; });
+    auto templates = table.GetRowDataAll();
+    std::ranges::sort(templates, {}, [](auto const& row) { return row->index; });
+
+    std::vector<Item> items(1);
+    std::ranges::transform(uploads, std::back_inserter(items), ItemOf);
+    for (auto const& row : templates)
+        items.push_back({{ImageSourceType::Template, row->index}});
+
+    auto const firstRow = table.FirstOrDefault();
+    auto const isSubstitute = episode.Illustration.Type == ImageSourceType::None;
+    auto const source = isSubstitute ? IllustrationSource{ImageSourceType::Template, firstRow ? firstRow->index : 0} : episode.Illustration;
+    auto const listed = std::ranges::find(items, source, &Item::Source);
+    auto selected = listed != items.end() ? *listed : Item{source};
+    return {std::move(items), std::move(selected), isSubstitute};
+}
+
+}
+
+int IllustrationSelectState::UploadCount() const
+{
+    return static_cast<int>(std::ranges::count_if(Items, &Item::IsUploaded));
+}
+
+EpisodeScriptIllustrationSelectPresenter::EpisodeScriptIllustrationSelectPresenter(Ref<Services::IllustrationService> illustrationService,
+    IllustrationTable const& table, EpisodeScriptIllustrationSelectParameter episode)
+    : Presenter(FirstState(table, episode))
+    , m_illustrationService(std::move(illustrationService))
+    , m_episode(std::move(episode))
+{
+}
+
+bool EpisodeScriptIllustrationSelectPresenter::IsFull() const
+{
+    return m_state->UploadCount() >= Const::Workshop::Editor::MAX_UPLOADABLE_ILLUSTRATION_COUNT;
+}
+
+bool EpisodeScriptIllustrationSelectPresenter::IsUsed(Item const& item) const
+{
+    return item.IsUploaded() && m_episode.UsedIllustrationHandler->IsUsedIllustration(item.Source.Id);
+}
+
+void EpisodeScriptIllustrationSelectPresenter::Select(Item item)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.Selected = std::move(item);
+            next.IsSubstitute = false;
+        });
+}
+
+Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shared_ptr<Texture> picture)
+{
+    auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
+    auto const stored = co_await (item.IsUploaded() ? m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture)
+                                                    : m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture));
+    m_token.ThrowIfCancelled();
+    if (!stored.IsOk())
+        co_return;
+
+    auto items = m_state->Items.Items();
+    if (item.IsUploaded())
+        std::erase(items, item);
+    items.insert(items.begin() + 1, ItemOf(stored.Value()));
+    m_state.Set({.Items = std::move(items), .Selected = ItemOf(stored.Value()), .IsLoading = true});
+}
+
+Task<> EpisodeScriptIllustrationSelectPresenter::DeleteAsync(Item item)
+{
+    auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
+    auto const deleted = co_await m_illustrationService->Delete(m_episode.EpisodeId, item.Source.Id);
+    m_token.ThrowIfCancelled();
+    if (!deleted.IsOk())
+        co_return;
+
+    auto items = m_state->Items.Items();
+    std::erase(items, item);
+    auto first = items.size() > 1 ? items[1] : Item();
+    m_state.Set({.Items = std::move(items), .Selected = std::move(first), .IsLoading = true});
+}
+
+}

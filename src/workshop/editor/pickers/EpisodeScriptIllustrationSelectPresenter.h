@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/Result.h"
+#include "ui/kit/Presenter.h"
+#include "workshop/editor/pickers/EpisodeScriptIllustrationSelectParameter.h"
+
+namespace Trellis
+{
+class Texture;
+}
+
+namespace Plumvine
+{
+class IllustrationTable;
+
+namespace Services
+{
+class IllustrationService;
+}
+}
+
+namespace Plumvine::Workshop
+{
+
+// A template, an upload with its address, or with an empty source the cell that uploads.
+struct IllustScrollItemModel
+{
+    IllustrationSource Source;
+    std::string Url;
+
+    bool IsUploadButton() const { return Source.Type == ImageSourceType::None; }
+    bool IsUploaded() const { return Source.Type == ImageSourceType::Url; }
+    bool operator==(IllustScrollItemModel const&) const = default;
+};
+
+struct IllustrationSelectState
+{
+    List<IllustScrollItemModel> Items; // The cell that uploads, the uploads from the newest on, the templates.
+    IllustScrollItemModel Selected;
+    bool IsSubstitute = false; // The line had no picture, and nothing has been picked since.
+    bool IsLoading = false;
+
+    int UploadCount() const;
+    bool operator==(IllustrationSelectState const&) const = default;
+};
+
+class EpisodeScriptIllustrationSelectPresenter final : public Presenter<IllustrationSelectState>
+{
+public:
+    EpisodeScriptIllustrationSelectPresenter(
+        Ref<Services::IllustrationService>, IllustrationTable const&, EpisodeScriptIllustrationSelectParameter);
+
+    IllustrationSource Selected() const { return m_state->Selected.Source; }
+    bool IsFull() const;
+    bool IsUsed(IllustScrollItemModel const&) const;
+
+    void Select(IllustScrollItemModel);
+    // Uploads the picture, in place of the item if that is an upload, and selects it. A failure changes nothing.
+    Task<> StoreAsync(IllustScrollItemModel, std::shared_ptr<Texture>);
+    Task<> DeleteAsync(IllustScrollItemModel);
+
+private:
+    Ref<Services::IllustrationService> m_illustrationService;
+    EpisodeScriptIllustrationSelectParameter m_episode;
+};
+
+}

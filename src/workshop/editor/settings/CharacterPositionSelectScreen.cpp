@@ -1,0 +1,53 @@
+#include "engine/controls/Button.h"
+#include "engine/controls/ControlState.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "workshop/editor/settings/CharacterPositionSelectScreenParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+class CharacterSettingPositionObject final : public Button
+{
+public:
+    CharacterPosition Position() const { return m_position; }
+    void UpdateUI(CharacterPosition chosen) { ShowState(Node(), ControlState::On, chosen == m_position); }
+
+private:
+    CharacterPosition m_position = CharacterPosition::Center;
+
+    TRELLIS_DESCRIBE(CharacterSettingPositionObject, m_position)
+};
+
+// Going back answers with the place that is marked.
+class CharacterPositionSelectScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const& parameter) override
+    {
+        TopBarScene::OnSetup(parameter);
+        m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+            .TitleText = "WORKSHOP_MENU_ACTOR_CONFIG", .BackButton = {.OnClick = {this, [this] { Leave(m_position); }}}});
+        for (auto const& object : m_positionObjects)
+            object->OnClick(this, [this, position = object->Position()] { Select(position); });
+        Select(ParameterAs<CharacterPositionSelectScreenParameter>().Position);
+    }
+
+private:
+    void Select(CharacterPosition position)
+    {
+        m_position = position;
+        for (auto const& object : m_positionObjects)
+            object->UpdateUI(position);
+    }
+
+    std::vector<Ref<CharacterSettingPositionObject>> m_positionObjects;
+    CharacterPosition m_position = CharacterPosition::Center;
+
+    TRELLIS_DESCRIBE(CharacterPositionSelectScreen, m_positionObjects)
+};
+
+TRELLIS_COMPONENT(CharacterSettingPositionObject);
+TRELLIS_COMPONENT(CharacterPositionSelectScreen);
+
+}
