@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Guards.h"
+#include "engine/drawing/PictureFile.h"
 #include "engine/tasks/Worker.h"
 
 #include <SDL_image.h>
@@ -19,7 +20,6 @@ namespace
 
 constexpr int channels = 4;
 
-// A file of a few bytes can state any size, and the decoders take the memory for it before they look further.
 constexpr uint64_t mostStatedPixels = uint64_t{2} * Bitmap::maxSide * Bitmap::maxSide;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>;
@@ -41,33 +41,11 @@ Source Open(ByteSpan bytes)
     return Source(fits ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr);
 }
 
-uint64_t BigEndianAt(ByteSpan bytes, size_t offset, size_t length)
+Surface LoadPng(ByteSpan png)
 {
-    uint64_t number = 0;
-    for (auto index = offset; index < offset + length; ++index)
-        number = number << 8 | (index < bytes.size() ? bytes[index] : 0);
-    return number;
-}
-
-uint64_t StatedPixelsOfPng(ByteSpan png)
-{
-    return BigEndianAt(png, 16, 4) * BigEndianAt(png, 20, 4);
-}
-
-// The size stands in the frame header. Like the decoder, this passes over stray bytes between the segments before it.
-uint64_t StatedPixelsOfJpeg(ByteSpan jpeg)
-{
-    for (size_t offset = 0; offset + 1 < jpeg.size();)
-    {
-        auto const marker = jpeg[offset + 1];
-        if (jpeg[offset] != 0xFF || marker <= 0x01 || marker == 0xFF || (marker >= 0xD0 && marker <= 0xD9))
-            ++offset;
-        else if ((marker & 0xF0) == 0xC0 && marker != 0xC4 && marker != 0xCC)
-            return BigEndianAt(jpeg, offset + 5, 2) * BigEndianAt(jpeg, offset + 7, 2);
-        else
-            offset += 2 + BigEndianAt(jpeg, offset + 2, 2);
-    }
-    return 0;
+    auto const bare = PictureFile::BarePng(png);
+    auto const source = Open(bare);
+    return Surface(source ? IMG_LoadPNG_RW(source.get()) : nullptr);
 }
 
 uint8_t ToByte(float value)
@@ -249,12 +227,13 @@ Bitmap::Bitmap(PixelSize size, Bytes pixels)
 std::optional<Bitmap> Bitmap::Decode(ByteSpan bytes)
 {
     auto const source = Open(bytes);
-    if (!source)
+    auto const pixels = PictureFile::StatedPixels(bytes);
+    if (!source || !pixels || *pixels > mostStatedPixels)
         return std::nullopt;
     Surface surface;
-    if (IMG_isPNG(source.get()) && StatedPixelsOfPng(bytes) <= mostStatedPixels)
-        surface.reset(IMG_LoadPNG_RW(source.get()));
-    else if (IMG_isJPG(source.get()) && StatedPixelsOfJpeg(bytes) <= mostStatedPixels)
+    if (IMG_isPNG(source.get()))
+        surface = LoadPng(bytes);
+    else if (IMG_isJPG(source.get()) && !PictureFile::HasTooManyScans(bytes))
         surface.reset(IMG_LoadJPG_RW(source.get()));
     if (!surface)
         return std::nullopt;

@@ -1,6 +1,6 @@
 #include "player/loading/S3ImageResourceProvider.h"
 
-#include "engine/drawing/Bitmap.h"
+#include "engine/drawing/DownloadedPicture.h"
 #include "engine/drawing/Texture.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/Url.h"
@@ -27,7 +27,7 @@ Task<Resource> S3ImageResourceProvider::LoadAsync(std::string path, AssetManagem
     auto response = co_await HttpClient::SendAsync(S3::S3RequestHeader::BuildRequestHeader(storage, std::move(path)), token);
     response.EnsureSuccess();
 
-    auto bitmap = co_await Bitmap::DecodeAsync(std::move(response.Body), token);
+    auto bitmap = co_await DownloadedPicture::DecodeAsync(std::move(response.Body), DownloadedPicture::usualMaxSide, token);
     co_return {.Asset = bitmap ? Texture::Create(std::move(*bitmap)) : nullptr};
 }
 

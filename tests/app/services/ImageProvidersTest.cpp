@@ -97,6 +97,26 @@ TEST_F(S3Images, AreDestroyedWhenUsedLongestAgo)
     EXPECT_EQ(Await(Fetch("/b"))->Width(), 5);
 }
 
+TEST_F(S3Images, KeepToTheirBudgetAndSpareThoseThatAreHeld)
+{
+    constexpr int64_t bytesEach = int64_t{100} * 1 * 4;
+    m_provider = Make<S3ImageProvider>(ServerConfiguration(), 50, m_default, PictureBudget{.MaxSide = 100, .CacheBytes = 2 * bytesEach});
+    m_server.OnAnyOther([](auto const&) { return Picture(400); });
+    auto const held = Await(Fetch("/held"));
+    EXPECT_EQ(held->Size(), (PixelSize{100, 1}));
+    std::weak_ptr const dropped = Await(Fetch("/dropped"));
+    auto const second = Await(Fetch("/second"));
+    EXPECT_TRUE(IsAlive(held));
+    EXPECT_TRUE(dropped.expired());
+
+    auto const third = Await(Fetch("/third"));
+    EXPECT_FALSE(IsAlive(held));
+    EXPECT_TRUE(IsAlive(second) && IsAlive(third));
+
+    m_server.On("/huge", ScriptedServer::Reply{.Body = std::string(AsText(Bitmap({4097, 4096}).EncodePng()))});
+    EXPECT_EQ(Await(Fetch("/huge")), m_default);
+}
+
 TEST_F(S3Images, ArriveOneAFrame)
 {
     m_server.OnAnyOther([](auto const&) { return Picture(5); });

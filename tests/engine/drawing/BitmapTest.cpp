@@ -47,6 +47,22 @@ TEST(Bitmap, RefusesASmallFileThatClaimsAHugePicture)
     EXPECT_FALSE(Bitmap::Decode(jpeg));
 }
 
+// Left to itself, the decoder reads past the end of the first for ever, and takes gigabytes for the second.
+TEST(Bitmap, TrustsNoChunkOfAPngButThoseThatMakeThePicture)
+{
+    using namespace std::string_literals;
+    std::string const png(AsText(Quarters(8).EncodePng()));
+    auto const signature = png.substr(0, 8);
+    auto const header = png.substr(8, 25);
+    auto const rest = png.substr(33);
+    auto const note = "\0\0\0\1tEXta\0\0\0\0"s;
+
+    for (auto const& refused : {signature + header + note.substr(0, 9), signature + header + note, signature + note + header + rest})
+        EXPECT_FALSE(Bitmap::Decode(AsBytes(refused))) << refused.size();
+    for (auto const& taken : {signature + header + note + rest, png.substr(0, png.size() - 12) + note.substr(0, 9)})
+        EXPECT_EQ(Bitmap::Decode(AsBytes(taken)), Quarters(8)) << taken.size();
+}
+
 TEST(Bitmap, ShrinkingAveragesAndClearPixelsDoNotDarken)
 {
     EXPECT_THAT(Quarters(6).Scaled({1, 1}).Pixel(0, 0), LooksLike(Color{0.5f, 0.5f, 0.5f, 1}));

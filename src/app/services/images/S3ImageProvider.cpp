@@ -1,19 +1,23 @@
 #include "app/services/images/S3ImageProvider.h"
 
 #include "engine/base/Log.h"
-#include "engine/drawing/Bitmap.h"
+#include "engine/drawing/DownloadedPicture.h"
 #include "engine/http/HttpClient.h"
 #include "engine/tasks/Combinators.h"
 #include "engine/tasks/Frame.h"
 #include "engine/text/Utf16.h"
 #include "foundation/net/S3RequestHeader.h"
 
+#include <numeric>
+
 namespace Plumvine::Services
 {
 
-S3ImageProvider::S3ImageProvider(IServerConfiguration const& configuration, int cacheCapacity, std::shared_ptr<Texture> defaultTexture)
+S3ImageProvider::S3ImageProvider(
+    IServerConfiguration const& configuration, int cacheCapacity, std::shared_ptr<Texture> defaultTexture, PictureBudget budget)
     : m_storageConfiguration(configuration.AwsS3)
     , m_defaultTexture(std::move(defaultTexture))
+    , m_budget(budget)
     , m_caches(cacheCapacity)
 {
     m_caches.OnItemRemoved = [](std::string const&, std::shared_ptr<Texture>& texture) { texture->Destroy(); };
@@ -77,19 +81,34 @@ Task<std::shared_ptr<Texture>> S3ImageProvider::FetchInternal(std::string addres
 
 Task<std::shared_ptr<Texture>> S3ImageProvider::LoadImage(std::string address, Bytes bytes)
 {
-    auto bitmap = co_await Bitmap::DecodeAsync(std::move(bytes), DestroyToken());
+    auto bitmap = co_await DownloadedPicture::DecodeAsync(std::move(bytes), m_budget.MaxSide, DestroyToken());
     if (!bitmap)
         co_return nullptr;
 
     co_await TakeTurn(&m_frameOfLastImage);
-    if (auto const cached = Cached(address))
+    auto texture = Cached(address);
+    if (texture)
     {
-        cached->Repaint(std::move(*bitmap));
-        co_return cached;
+        texture->Repaint(std::move(*bitmap));
     }
-    auto const texture = Texture::Create(std::move(*bitmap));
-    m_caches.Put(address, texture);
+    else
+    {
+        texture = Texture::Create(std::move(*bitmap));
+        m_caches.Put(address, texture);
+    }
+    KeepWithinBudget();
     co_return texture;
+}
+
+// A picture that a view holds would go blank, so the others go first.
+void S3ImageProvider::KeepWithinBudget()
+{
+    auto const bytes = [](int64_t sum, auto const& entry) { return sum + int64_t{4} * entry.second->Width() * entry.second->Height(); };
+    while (m_caches.Count() > 1 && std::accumulate(m_caches.begin(), m_caches.end(), int64_t{0}, bytes) > m_budget.CacheBytes)
+    {
+        auto const unused = std::ranges::find_if(m_caches, [](auto const& entry) { return entry.second.use_count() == 1; });
+        m_caches.Remove(std::string((unused != m_caches.end() ? unused : m_caches.begin())->first), true);
+    }
 }
 
 // Starting a transfer, and handing a picture to the graphics device, both cost the main thread. One a frame keeps a list scrolling
