@@ -56,6 +56,11 @@ Order AddUp(Call const& call, SharedTicketPurchaseRequest const& request, Items 
     return order;
 }
 
+void RequireRoomFor(Order const& order, int ownedCount)
+{
+    Require(ownedCount <= std::numeric_limits<int>::max() - order.TicketCount);
+}
+
 Wallet& Pay(Call& call, int64_t price, CoinHistoryPacket row)
 {
     auto& wallet = Wallets::Mine(call);
@@ -134,6 +139,8 @@ TicketPurchasePacket BuyTickets(Call& call, TicketPurchaseRequest const& request
     Require(novel.UserId != call.Caller.UserId, ErrorCode::TRY_BUY_OWN_NOVEL_TICKET);
     Require(!isRental || novel.Setting.IsAllowRental, ErrorCode::NOT_ALLOWED_RENTAL_NOVEL);
     Require(isRental || novel.Setting.IsAllowPossess, ErrorCode::NOT_ALLOWED_POSSESS_NOVEL);
+    auto const owned = Wallets::TicketsFor(call.Me().Wallet, novel.Id);
+    RequireRoomFor(order, isRental ? owned.PaidRental : owned.PaidPossess);
 
     auto const type = isRental ? ServerTicketType::PaidRental : ServerTicketType::PaidPossess;
     auto& wallet = Pay(call, order.Price,
@@ -156,6 +163,7 @@ SharedTicketPurchasePacket BuySharedTickets(Call& call, SharedTicketPurchaseRequ
 {
     constexpr auto type = ServerTicketType::GeneralPaidPossess;
     auto const order = AddUp(call, request, ItemsOf(call, {ItemType::GeneralPossessTicket}));
+    RequireRoomFor(order, call.Me().Wallet.PossessTickets);
     auto& wallet
         = Pay(call, order.Price, {.ItemType = ItemType::GeneralPossessTicket, .TicketType = type, .TicketCount = order.TicketCount});
     wallet.PossessTickets += order.TicketCount;

@@ -1,5 +1,7 @@
 #include "server/rules/Wallets.h"
 
+#include "core/SaturatingSum.h"
+
 namespace Plumvine::Server::Wallets
 {
 
@@ -52,7 +54,7 @@ OwnTicketsPacket TicketsFor(Wallet const& wallet, int64_t novelId)
     {
         int sum = 0;
         for (auto const& lot : wallet.Tickets)
-            sum += lot.NovelId == novelId && lot.Type == type ? lot.Remaining : 0;
+            sum = SaturatingSum(sum, lot.NovelId == novelId && lot.Type == type ? lot.Remaining : 0);
         return sum;
     };
     return {count(PaidRental), count(RefillRental), count(PresentRental), count(EventRental), count(PaidPossess), count(RefillPossess),

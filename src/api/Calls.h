@@ -67,12 +67,13 @@ Task<Result<T, TError>> Fetch(ApiRequest call, Map map = {})
     auto const value = std::make_shared<std::optional<T>>();
     auto const read = [value, map](Json const& reply)
     {
-        if (!reply.is_null())
-            value->emplace(map(FromJson<TPacket>(reply)));
+        if (reply.is_null())
+            throw JsonError("the reply has no body");
+        value->emplace(map(FromJson<TPacket>(reply)));
     };
     auto const sent = co_await WebServiceHelper::Request(std::move(call), read);
-    if (!sent.IsOk() || !*value)
-        co_return Error(Reduce<TError>(sent.IsOk() ? ApiError{ErrorCode::INVALID_SERVER_RESPONSE_ERROR} : sent.Error()));
+    if (!sent.IsOk())
+        co_return Error(Reduce<TError>(sent.Error()));
     co_return Ok(std::move(**value));
 }
 

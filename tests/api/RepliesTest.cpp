@@ -67,6 +67,7 @@ TEST_F(Replies, UnreadableRepliesAreFailures)
              Case{R"({"coinCount": "many"})", 200, JSON_DESERIALIZATION_FAILED},
              {R"({"coinCount": 1e30})", 200, JSON_DESERIALIZATION_FAILED},
              {R"({"coinCount": )", 200, INVALID_JSON_ERROR},
+             {"", 200, JSON_DESERIALIZATION_FAILED},
              {R"({"statusCode": 12345, "message": ["a", "b"]})", 400, ErrorCode{12345}},
              {"", 503, ErrorCode{503}},
          })
@@ -77,11 +78,50 @@ TEST_F(Replies, UnreadableRepliesAreFailures)
     }
 
     AnswerWith("");
-    Handled(coins->Fetch(), INVALID_SERVER_RESPONSE_ERROR);
     EXPECT_EQ(Await(favorites->Delete(1)), OK);
 
     SetWebService(nullptr);
     Handled(coins->Fetch(), SERVICE_NOT_AVAILABLE);
+}
+
+TEST_F(Replies, AnAccountWithoutItsIdIsUnreadable)
+{
+    AnswerWith("{}");
+    Refused(accounts->Login(SocialType::Email, "a@example.com", "secret", ""), JSON_DESERIALIZATION_FAILED);
+    Refused(accounts->Login(), JSON_DESERIALIZATION_FAILED);
+    Refused(accounts->SignUp(SocialType::Email, "a@example.com", "secret", "", "하루", false), JSON_DESERIALIZATION_FAILED);
+    Refused(accounts->GetUser(), JSON_DESERIALIZATION_FAILED);
+}
+
+TEST_F(Replies, NoRedirectLeadsToAnotherServerOrTurnsAChangeIntoAGet)
+{
+    ScriptedServer stranger;
+    auto const account = [](auto const&) { return ScriptedServer::Reply{.Body = R"({"userId": "1"})"}; };
+    stranger.OnAnyOther(account);
+    peer.OnAnyOther(account);
+    auto const redirect = [&](int status, std::string const& location)
+    {
+        for (auto const* const path : {"/auth/local", "/user"})
+            peer.On(path, {.Status = status, .Headers = {{"Location", location}}});
+    };
+    auto const signIn = [&] { return accounts->Login(SocialType::Email, "a@example.com", "secret", ""); };
+
+    for (auto const status : {302, 307})
+    {
+        redirect(status, stranger.Address("/"));
+        Refused(signIn(), ErrorCode{status});
+        Refused(accounts->GetUser(), ErrorCode{status});
+    }
+    EXPECT_THAT(stranger.RequestLines(), IsEmpty());
+
+    for (auto const status : {301, 302, 303})
+    {
+        redirect(status, "/moved");
+        Refused(signIn(), ErrorCode{status});
+        Got(accounts->GetUser());
+    }
+    redirect(307, "/moved");
+    Got(signIn());
 }
 
 TEST_F(Replies, MissingMembersAndUnknownKindsBecomeEmptyValues)
@@ -102,7 +142,7 @@ TEST_F(Replies, MissingMembersAndUnknownKindsBecomeEmptyValues)
 // The development server shares the packets, so it would not notice a wrong name or form in one.
 TEST_F(Replies, RequestsHaveTheirAgreedForm)
 {
-    AnswerWith("{}");
+    AnswerWith(R"({"userId": "1"})");
     auto const expectBody = [&](Outcome const&, std::string_view expected)
     {
         auto const body = peer.Requests().back().Body;

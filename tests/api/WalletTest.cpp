@@ -210,6 +210,18 @@ TEST_F(Wallet, EachPurchaseMovesCoinsAndLeavesARow)
     EXPECT_FALSE(Got(coinHistory->GetCoinHistories(All, 1)).HasNext);
 }
 
+TEST_F(Wallet, NobodyBuysMoreTicketsThanCanBeCounted)
+{
+    SetFor(haru, "wallet/possessTickets", INT_MAX - 4);
+    SetFor(haru, "wallet/tickets", Json::array({{{"novelId", 1}, {"type", "PaidRental"}, {"count", 1}, {"remaining", INT_MAX - 4}}}));
+    ExpectNoChange(
+        [&]
+        {
+            Refused(BuyFive(1, TicketProductType::Rental, 10), INVALID_PARAM);
+            Refused(sharedPurchase->Purchase({1, {402, 5, 15}}), INVALID_PARAM);
+        });
+}
+
 TEST_F(Wallet, RefusedPurchasesAndUsesCostNothing)
 {
     using Product = TicketProductType;

@@ -36,6 +36,14 @@ TEST(OwnTicketsModel, TicketsThatCostNothingAreSpentFirst)
     EXPECT_EQ(tickets.AllTicketsCount(), 127);
 }
 
+TEST(OwnTicketsModel, SumsStopAtTheLargestCount)
+{
+    constexpr auto most = std::numeric_limits<int>::max();
+    EXPECT_EQ((OwnTicketsModel{most, 1}).GetCountByCategory(TicketCategory::Rental), most);
+    EXPECT_EQ((OwnTicketsModel{.PaidRentalTicketCount = most, .PaidPossessionTicketCount = 1}).AllTicketsCount(), most);
+    EXPECT_EQ((OwnSharedTicketsModel{most, std::nullopt, 1}).GetCountByCategory(TicketCategory::Rental), most);
+}
+
 TEST(OwnSharedTicketsModel, CountsDownOnlyToAKnownRefill)
 {
     auto const now = DateTimeOffset::UtcNow();

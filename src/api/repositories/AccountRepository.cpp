@@ -22,6 +22,19 @@ ApiRequest TokenLogin()
     return Post("/auth/token", TokenLoginRequest(), Handling(unauthorized, ErrorCode::EXPIRED_REFRESH_TOKEN));
 }
 
+// The user's drafts are named by the id.
+AccountPacket Identified(AccountPacket packet)
+{
+    if (packet.UserId.empty())
+        throw JsonError("expected the id of the user", "userId");
+    return packet;
+}
+
+AccountModel ToAccount(AccountPacket packet)
+{
+    return AccountPacketMapper::ToAccountModel(Identified(std::move(packet)));
+}
+
 std::optional<std::string> UnlessEmpty(std::string text)
 {
     return text.empty() ? std::nullopt : std::optional(std::move(text));
@@ -51,7 +64,7 @@ Task<Result<AccountPacket, ErrorCode>> NetworkAccountRepository::SignUp(
     {
         request.SocialToken = std::move(socialToken);
     }
-    return Fetch<AccountPacket, ErrorCode>(Post("/user", request));
+    return Fetch<AccountPacket, ErrorCode>(Post("/user", request), Identified);
 }
 
 Task<Result<AccountModel, ErrorCode>> NetworkAccountRepository::Login(
@@ -62,12 +75,12 @@ Task<Result<AccountModel, ErrorCode>> NetworkAccountRepository::Login(
         call = Post("/auth/local", LocalLoginRequest{{}, DeviceId(), std::move(email), NetworkUtility::HashPassword(password)});
     else if (socialType)
         call = Post("/auth/social", SocialLoginRequest{{}, DeviceId(), *socialType, std::move(socialToken)});
-    return Fetch<AccountPacket, ErrorCode>(std::move(call), AccountPacketMapper::ToAccountModel);
+    return Fetch<AccountPacket, ErrorCode>(std::move(call), ToAccount);
 }
 
 Task<Result<AccountModel>> NetworkAccountRepository::Login()
 {
-    return Fetch<AccountPacket>(TokenLogin(), AccountPacketMapper::ToAccountModel);
+    return Fetch<AccountPacket>(TokenLogin(), ToAccount);
 }
 
 Task<ErrorCode> NetworkAccountRepository::Logout()
@@ -107,7 +120,7 @@ Task<Result<bool>> NetworkAccountRepository::CheckEmailDuplication(std::string e
 
 Task<Result<AccountPacket, ErrorCode>> NetworkAccountRepository::GetUser()
 {
-    return Fetch<AccountPacket, ErrorCode>(Get("/user"));
+    return Fetch<AccountPacket, ErrorCode>(Get("/user"), Identified);
 }
 
 Task<Result<AccountMailVerifyInfoPacket, ErrorCode>> NetworkAccountRepository::GetUserMailVerify()

@@ -22,7 +22,7 @@ Task<std::string> ExchangeCodeAsync(OAuth2Configuration provider, SocialCredenti
     HttpRequest request{.Method = HttpMethod::Post, .Address = provider.TokenUri};
     request.SetForm(form);
 
-    auto const response = co_await HttpClient::SendAsync(std::move(request));
+    auto const response = co_await HttpClient::SendAsync(std::move(request), {}, Redirects::Strict);
     if (!response.IsSuccess())
     {
         Log::Warning("The sign-in provider gave no token: status {} {}", response.Status, response.Error);

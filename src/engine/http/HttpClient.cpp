@@ -90,15 +90,15 @@ Client& TheClient()
     return Singleton<Client>();
 }
 
-std::shared_ptr<HttpExchange> MakeExchange(HttpRequest request)
+std::shared_ptr<HttpExchange> MakeExchange(HttpRequest request, Redirects redirects)
 {
     auto& client = TheClient();
-    return std::make_shared<HttpExchange>(std::move(request), client.Timeouts, client.TrustedCertificates, client.Jar);
+    return std::make_shared<HttpExchange>(std::move(request), redirects, client.Timeouts, client.TrustedCertificates, client.Jar);
 }
 
-Task<HttpResponse> SendToServerAsync(HttpRequest request, CancellationToken token)
+Task<HttpResponse> SendToServerAsync(HttpRequest request, CancellationToken token, Redirects redirects)
 {
-    auto const exchange = MakeExchange(std::move(request));
+    auto const exchange = MakeExchange(std::move(request), redirects);
     while (true)
     {
         token.ThrowIfCancelled();
@@ -110,7 +110,7 @@ Task<HttpResponse> SendToServerAsync(HttpRequest request, CancellationToken toke
     }
 }
 
-Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken token)
+Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken token, Redirects redirects)
 {
     auto const file = CachedResponse::FileFor(request.Address);
     auto entry = co_await RunOnWorker([file] { return CachedResponse::Read(file); }, token);
@@ -119,7 +119,7 @@ Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken 
     if (entry)
         entry->AddConditions(request.Headers);
 
-    auto response = co_await SendToServerAsync(std::move(request), token);
+    auto response = co_await SendToServerAsync(std::move(request), token, redirects);
     if (entry && response.Status == 304)
     {
         entry->Renew(response.Headers);
@@ -138,16 +138,16 @@ Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken 
 
 }
 
-Task<HttpResponse> SendAsync(HttpRequest request, CancellationToken token)
+Task<HttpResponse> SendAsync(HttpRequest request, CancellationToken token, Redirects redirects)
 {
     if (request.UsesCache && request.Method == HttpMethod::Get && request.Body.empty())
-        return SendThroughCacheAsync(std::move(request), std::move(token));
-    return SendToServerAsync(std::move(request), std::move(token));
+        return SendThroughCacheAsync(std::move(request), std::move(token), redirects);
+    return SendToServerAsync(std::move(request), std::move(token), redirects);
 }
 
 HttpResponse SendBlocking(HttpRequest request)
 {
-    auto const exchange = MakeExchange(std::move(request));
+    auto const exchange = MakeExchange(std::move(request), Redirects::AsABrowser);
     while (true)
     {
         if (auto response = exchange->Finish(curl_easy_perform(exchange->Begin())))

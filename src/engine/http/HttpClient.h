@@ -16,12 +16,20 @@ struct HttpTimeouts
     std::chrono::milliseconds Request = std::chrono::seconds(60);
 };
 
-// Speaks http and https alone, and follows redirects. A failure is an outcome of the response, not an error of the task.
+enum class Redirects
+{
+    AsABrowser,
+    // For an API: none to another authority, which would get the secrets and be believed, and none that turns a change into a GET.
+    Strict,
+};
+
+// Speaks http and https alone. A redirect that is not followed is the response. A failure is an outcome of the response, not an error of
+// the task.
 namespace HttpClient
 {
 
 // Answers in a later frame. The token aborts the request and cancels the task.
-Task<HttpResponse> SendAsync(HttpRequest, CancellationToken = {});
+Task<HttpResponse> SendAsync(HttpRequest, CancellationToken = {}, Redirects = Redirects::AsABrowser);
 
 // Holds up the main thread, and passes the cache by.
 HttpResponse SendBlocking(HttpRequest);

@@ -28,8 +28,10 @@ bool IsOneLine(std::string_view text)
 
 }
 
-HttpExchange::HttpExchange(HttpRequest request, HttpTimeouts timeouts, std::string trustedCertificates, CookieJar& cookies)
+HttpExchange::HttpExchange(
+    HttpRequest request, Redirects redirects, HttpTimeouts timeouts, std::string trustedCertificates, CookieJar& cookies)
     : m_request(std::move(request))
+    , m_redirects(redirects)
     , m_timeouts(timeouts)
     , m_trustedCertificates(std::move(trustedCertificates))
     , m_cookies(cookies)
@@ -190,13 +192,16 @@ bool HttpExchange::PrepareRedirect()
         return false;
 
     auto const turnsIntoGet = m_response.Status == 303 || (m_response.Status < 303 && m_request.Method == HttpMethod::Post);
+    auto const leaves = target->Authority() != m_url->Authority();
+    if (m_redirects == Redirects::Strict && (leaves || (turnsIntoGet && m_request.Method != HttpMethod::Get)))
+        return false;
     if (turnsIntoGet)
     {
         m_request.Method = HttpMethod::Get;
         m_request.Body.clear();
         m_request.Headers.Remove("Content-Type");
     }
-    if (target->Authority() != m_url->Authority())
+    if (leaves)
     {
         for (auto const* const name : {"Authorization", "Cookie", "Host"})
             m_request.Headers.Remove(name);

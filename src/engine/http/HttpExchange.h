@@ -16,7 +16,7 @@ namespace Trellis
 class HttpExchange
 {
 public:
-    HttpExchange(HttpRequest, HttpTimeouts, std::string trustedCertificates, CookieJar&);
+    HttpExchange(HttpRequest, Redirects, HttpTimeouts, std::string trustedCertificates, CookieJar&);
     HttpExchange(HttpExchange const&) = delete;
     HttpExchange& operator=(HttpExchange const&) = delete;
 
@@ -36,6 +36,7 @@ private:
     HttpResponse Failure(CURLcode) const;
 
     HttpRequest m_request;
+    Redirects m_redirects;
     HttpTimeouts m_timeouts;
     std::string m_trustedCertificates; // Empty for the system's.
     CookieJar& m_cookies;

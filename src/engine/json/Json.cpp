@@ -4,31 +4,15 @@
 
 #include <fmt/format.h>
 
+#include <map>
+
 namespace Trellis
 {
 
 namespace
 {
 
-constexpr int MaxDepth = 64;
-
-void CheckDepth(std::string_view text)
-{
-    int depth = 0;
-    bool inString = false;
-    for (size_t i = 0; i < text.size(); ++i)
-    {
-        char const c = text[i];
-        if (c == '"')
-            inString = !inString;
-        else if (inString)
-            i += c == '\\' ? 1 : 0;
-        else if (c == ']' || c == '}')
-            --depth;
-        else if ((c == '[' || c == '{') && ++depth > MaxDepth)
-            throw JsonError(fmt::format("the JSON is nested more than {} levels deep", MaxDepth));
-    }
-}
+constexpr size_t MaxDepth = 64;
 
 std::string PlaceOf(std::string_view text, size_t byteNumber)
 {
@@ -36,6 +20,96 @@ std::string PlaceOf(std::string_view text, size_t byteNumber)
     auto const lineStart = before.rfind('\n') + 1;
     return fmt::format("line {}, column {}", std::ranges::count(before, '\n') + 1, before.size() - lineStart + 1);
 }
+
+using Members = std::vector<std::pair<std::string, Json>>;
+
+// A repeated name keeps its first place and its last value.
+Json ToObject(Members& members)
+{
+    constexpr size_t fewMembers = 32;
+    Json::object_t object;
+    object.reserve(members.size());
+    std::map<std::string_view, Json*> values;
+    for (auto& [name, value] : members)
+    {
+        if (members.size() <= fewMembers)
+            object[name] = std::move(value);
+        else if (auto*& place = values[name])
+            *place = std::move(value);
+        else
+            place = &object.emplace_back(name, std::move(value)).second;
+    }
+    return object;
+}
+
+// The library's own builder compares each name with all before it, which takes minutes for a large object.
+class Builder final : public Json::json_sax_t
+{
+public:
+    explicit Builder(std::string_view text)
+        : m_text(text)
+    {
+    }
+
+    Json TakeResult() { return std::move(m_open.front().Elements.front()); }
+
+    bool null() override { return Add(nullptr); }
+    bool boolean(bool value) override { return Add(value); }
+    bool number_integer(int64_t value) override { return Add(value); }
+    bool number_unsigned(uint64_t value) override { return Add(value); }
+    bool number_float(double value, std::string const&) override { return Add(value); }
+    bool string(std::string& value) override { return Add(std::move(value)); }
+    bool binary(binary_t&) override { return false; }
+    bool start_array(size_t) override { return Open(); }
+    bool end_array() override { return Close(std::move(m_open.back().Elements)); }
+    bool start_object(size_t) override { return Open(); }
+    bool end_object() override { return Close(ToObject(m_open.back().Named)); }
+
+    bool key(std::string& name) override
+    {
+        m_open.back().Named.emplace_back(std::move(name), nullptr);
+        return true;
+    }
+
+    bool parse_error(size_t position, std::string const&, Json::exception const& error) override
+    {
+        auto const isTooLarge = dynamic_cast<Json::out_of_range const*>(&error) != nullptr;
+        throw JsonError(isTooLarge ? "a number in the JSON is too large" : "not valid JSON at " + PlaceOf(m_text, position));
+    }
+
+private:
+    struct Container
+    {
+        Members Named;
+        Json::array_t Elements;
+    };
+
+    bool Add(Json value)
+    {
+        if (auto& container = m_open.back(); container.Named.empty())
+            container.Elements.push_back(std::move(value));
+        else
+            container.Named.back().second = std::move(value);
+        return true;
+    }
+
+    bool Open()
+    {
+        if (m_open.size() > MaxDepth)
+            throw JsonError(fmt::format("the JSON is nested more than {} levels deep", MaxDepth));
+        m_open.emplace_back();
+        return true;
+    }
+
+    bool Close(Json whole)
+    {
+        m_open.pop_back();
+        return Add(std::move(whole));
+    }
+
+    std::string_view m_text;
+    std::vector<Container> m_open{1}; // The first takes the document.
+};
 
 }
 
@@ -65,19 +139,9 @@ JsonError JsonError::Under(std::string step) const
 
 Json ParseJson(std::string_view text)
 {
-    CheckDepth(text);
-    try
-    {
-        return Json::parse(text);
-    }
-    catch (Json::parse_error const& error)
-    {
-        throw JsonError("not valid JSON at " + PlaceOf(text, error.byte));
-    }
-    catch (Json::out_of_range const&)
-    {
-        throw JsonError("a number in the JSON is too large");
-    }
+    Builder builder(text);
+    Json::sax_parse(text, &builder);
+    return builder.TakeResult();
 }
 
 std::string ToText(Json const& json)

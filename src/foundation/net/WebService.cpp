@@ -216,7 +216,7 @@ Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
 Task<WebService::Reply> WebService::CallAPIInternal(HttpRequest request)
 {
     auto const address = WithoutQuery(request.Address);
-    co_return Reply::From(co_await HttpClient::SendAsync(std::move(request), DestroyToken()), address);
+    co_return Reply::From(co_await HttpClient::SendAsync(std::move(request), DestroyToken(), Redirects::Strict), address);
 }
 
 void WebService::Deliver(ApiCall const& call, Reply const& reply)

@@ -1,12 +1,14 @@
 #include "models/wallet/OwnSharedTicketsModel.h"
 
+#include "core/SaturatingSum.h"
+
 namespace Plumvine
 {
 
 int OwnSharedTicketsModel::GetCountByCategory(TicketCategory category) const
 {
     if (category == TicketCategory::Rental)
-        return FreeRentalTicketCount + EventRentalTicketCount;
+        return Corvelle::SaturatingSum(FreeRentalTicketCount, EventRentalTicketCount);
     return category == TicketCategory::Possession ? PossessionTicketCount : 0;
 }
 

@@ -1,5 +1,7 @@
 #include "models/wallet/OwnTicketsModel.h"
 
+#include "core/SaturatingSum.h"
+
 #include <array>
 
 namespace Plumvine
@@ -15,7 +17,7 @@ constexpr std::array spendingOrder{TicketType::EventRental, TicketType::WaitForF
 
 int OwnTicketsModel::AllTicketsCount() const
 {
-    return GetCountByCategory(TicketCategory::Rental) + GetCountByCategory(TicketCategory::Possession);
+    return Corvelle::SaturatingSum(GetCountByCategory(TicketCategory::Rental), GetCountByCategory(TicketCategory::Possession));
 }
 
 int OwnTicketsModel::GetCountByType(TicketType type) const
@@ -39,7 +41,7 @@ int OwnTicketsModel::GetCountByCategory(TicketCategory category) const
     for (auto const type : spendingOrder)
     {
         if (GetTicketCategory(type) == category)
-            count += GetCountByType(type);
+            count = Corvelle::SaturatingSum(count, GetCountByType(type));
     }
     return count;
 }

@@ -101,6 +101,21 @@ TEST(Serialize, ReadsWhatPeersSend)
         EXPECT_EQ(FromJson<Line>(ParseJson(text)), expected) << text;
 }
 
+// Were each name compared with all before it, the large object would take longer than a test may.
+TEST(Json, ObjectsOfAnySizeKeepTheirOrderAndTheLastValueOfARepeatedName)
+{
+    for (auto const count : {3, 400'000})
+    {
+        std::string text = R"({"first": 1)";
+        for (int index = 0; index < count; ++index)
+            text += ",\"" + std::to_string(1'000'000 - index) + "\":0";
+        auto const json = ParseJson(text + R"(, "first": [2, {"b": null, "a": 1.5}]})");
+        EXPECT_EQ(json.size(), count + 1);
+        EXPECT_EQ(ToText(json.front()), R"([2,{"b":null,"a":1.5}])");
+        EXPECT_EQ(std::next(json.begin()).key(), "1000000");
+    }
+}
+
 TEST(Serialize, ErrorsNameThePlace)
 {
     std::vector<std::pair<std::string, std::string>> const cases{
