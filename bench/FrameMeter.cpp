@@ -23,11 +23,13 @@ void FrameMeter::Measure(benchmark::State& state, std::function<void()> const& f
     state.counters["draw calls"] = {m_drawCalls, benchmark::Counter::kAvgIterations};
 }
 
-void FrameMeter::Step()
+bool FrameMeter::Step()
 {
     Frame::Step(1.0f / 60);
-    if (m_recorder.Record())
-        m_drawCalls += m_recorder.List().DrawCallCount();
+    if (!m_recorder.Record())
+        return false;
+    m_drawCalls += m_recorder.List().DrawCallCount();
+    return true;
 }
 
 }

@@ -19,7 +19,8 @@ public:
     // Calls the function once an iteration, and reports allocations and draw calls. The function calls Step.
     void Measure(benchmark::State&, std::function<void()> const& frame);
 
-    void Step();
+    // True when the frame had to be drawn.
+    bool Step();
 
 private:
     ScreenRecorder m_recorder;

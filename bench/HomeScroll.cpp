@@ -17,7 +17,7 @@ namespace
 constexpr double distancePerFrame = 40;
 
 // The page goes down and up at the speed of a fling while the carousel turns.
-void MeasureFrames(benchmark::State& state)
+void Scroll(benchmark::State& state)
 {
     Bench::FrameMeter meter;
     meter.WarmUp();
@@ -37,7 +37,21 @@ void MeasureFrames(benchmark::State& state)
     state.counters["longest us"] = longest.count();
 }
 
-void HomeScroll(benchmark::State& state)
+// The page rests at its end, while the carousel goes on turning out of view.
+void Rest(benchmark::State& state)
+{
+    Bench::FrameMeter meter;
+    meter.WarmUp();
+    auto const page = UIService::Instance()->CurrentScene()->Node().FindDown<ScrollView>();
+    page->ScrollBy(page->DistanceToEnd());
+    meter.WarmUp();
+
+    int drawn = 0;
+    meter.Measure(state, [&] { drawn += meter.Step() ? 1 : 0; });
+    state.counters["frames drawn"] = drawn;
+}
+
+void OnHomeScreen(benchmark::State& state, void (*measure)(benchmark::State&))
 {
     TemporaryFolder const folder;
     Paths::SetUserFolder(folder / "user");
@@ -45,14 +59,25 @@ void HomeScroll(benchmark::State& state)
     app.RememberSignIn("haru.reads@example.com");
     app.Launch();
     if (RunUntilScene("MainScreen"))
-        MeasureFrames(state);
+        measure(state);
     else
         state.SkipWithError("the home screen does not open");
     Shutdown();
     Paths::SetUserFolder({});
 }
 
+void HomeScroll(benchmark::State& state)
+{
+    OnHomeScreen(state, Scroll);
+}
+
+void IdleHome(benchmark::State& state)
+{
+    OnHomeScreen(state, Rest);
+}
+
 BENCHMARK(HomeScroll)->Unit(benchmark::kMicrosecond)->Iterations(3600);
+BENCHMARK(IdleHome)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
 }
 

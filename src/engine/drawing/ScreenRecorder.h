@@ -11,7 +11,7 @@ namespace Trellis
 class ScreenRecorder
 {
 public:
-    // False when the last recording still holds.
+    // False when the last recording still holds, as it does when all that has changed is out of sight.
     bool Record();
     // Makes the next Record record, as when the window has lost its picture.
     void Invalidate() { m_version.reset(); }
@@ -20,6 +20,8 @@ public:
 
 private:
     Renderer m_renderer;
+    DrawList m_shown;
+    uint64_t m_textureChanges = 0;
     std::optional<uint64_t> m_version;
     double m_time = 0;
 };

@@ -4,12 +4,25 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/PackedBitmap.h"
+#include "engine/drawing/TextureChanges.h"
 #include "engine/objects/Scene.h"
 
 #include <algorithm>
 
 namespace Trellis
 {
+
+namespace
+{
+
+uint64_t changeCount = 0;
+
+}
+
+uint64_t TextureChangeCount()
+{
+    return changeCount;
+}
 
 std::shared_ptr<Texture> Texture::Create(Bitmap bitmap)
 {
@@ -54,6 +67,7 @@ void Texture::Repaint(Bitmap bitmap)
     m_size = bitmap.Size();
     m_pixels = std::move(bitmap).TakePixels();
     m_packedPixels.reset();
+    ++changeCount;
     Scene::InvalidateDrawing();
 }
 
@@ -83,6 +97,7 @@ void Texture::Write(int left, int top, PixelSize size, ByteSpan pixels)
     if (!m_isPage || !isInside || pixels.size() != rowLength * static_cast<size_t>(size.Height))
         throw InvalidOperation("the pixels do not fit the page");
 
+    ++changeCount;
     m_pixels.resize(std::max(m_pixels.size(), OffsetOf(0, top + size.Height)));
     for (int row = 0; row < size.Height; ++row)
         std::copy_n(&pixels[static_cast<size_t>(row) * rowLength], rowLength, &m_pixels[OffsetOf(left, top + row)]);

@@ -116,6 +116,29 @@ TEST_F(SceneDrawingTest, NothingIsRecordedUntilSomethingOnViewChanges)
     EXPECT_EQ(countRecordings(), 1);
 }
 
+TEST_F(SceneDrawingTest, WhatMovesOutOfSightDrawsNoFrame)
+{
+    auto const root = Show(R"(
+        <Clip left="0" top="0" width="100" height="100">
+          <Image name="Seen" colour="#ff0000" left="0" top="0" width="50" height="50"/>
+          <Image name="Unseen" colour="#00ff00" left="0" top="200" width="50" height="50"/>
+        </Clip>)");
+    auto const images = root->FindAllDown<Image>();
+    ScreenRecorder recorder;
+    recorder.Record();
+
+    auto const drawsAfterMoving = [&](Image& image, Vec2 by)
+    {
+        image.Node().SetAnchoredPosition(image.Node().AnchoredPosition() + by);
+        return recorder.Record();
+    };
+    EXPECT_FALSE(drawsAfterMoving(*images.at(1), {10, 0}));
+    EXPECT_TRUE(drawsAfterMoving(*images.at(0), {10, 0}));
+    EXPECT_TRUE(drawsAfterMoving(*images.at(1), {0, 150}));
+    recorder.Invalidate();
+    EXPECT_TRUE(recorder.Record());
+}
+
 TEST_F(SceneDrawingTest, IconsShowAtOnceInOneDrawCallAndPicturesWhenTheirWorkerIsDone)
 {
     Platform::Get().SetScreenSize({540, 960});
