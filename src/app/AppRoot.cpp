@@ -81,6 +81,8 @@ void AppRoot::Start()
     m_uiService->ShowSceneUI<Screens::InitializationScreen>();
 
     Input::BackKey().Connect(this, [this] { m_uiService->OnClickBackKey(); });
+    Platform::Get().BrowserFailed.Connect(
+        this, [this](std::string_view) { m_uiService->ShowToast(UIService::GetString("COMMON_TEXT_NO_BROWSER")); });
     Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)

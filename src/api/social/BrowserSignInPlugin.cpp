@@ -32,8 +32,12 @@ Task<SocialCredential> BrowserSignInPlugin::AuthorizeAsync(OAuth2Configuration p
     if (!Platform::Get().OpenWebAddress(page))
         co_return {};
 
+    auto hasBrowser = true;
+    auto const pageWatcher = Make<Object>();
+    Platform::Get().BrowserFailed.Connect(pageWatcher.Get(), [&](std::string_view address) { hasBrowser = hasBrowser && address != page; });
+
     auto const deadline = Time::UnscaledElapsed() + patienceSeconds;
-    while (!IsDestroyed() && Time::UnscaledElapsed() < deadline)
+    while (!IsDestroyed() && hasBrowser && Time::UnscaledElapsed() < deadline)
     {
         co_await Frame::Next();
         if (auto answer = listener.Poll())

@@ -4,6 +4,7 @@
 #include "engine/host/Window.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
+#include "engine/tasks/Worker.h"
 
 #include <chrono>
 #include <thread>
@@ -22,6 +23,8 @@ constexpr auto longestFrame = 333ms;
 // A screen that has been still for a while steps only often enough for timers. An event wakes it at once.
 constexpr int framesUntilIdle = 30;
 constexpr auto idleWait = 50ms;
+// Enough for a file that is being written. What the user must not lose has been saved on Quitting.
+constexpr auto patienceAtTheEnd = 2s;
 
 struct Pace
 {
@@ -44,6 +47,7 @@ Application::Application(std::string const& title)
 Application::~Application()
 {
     m_window.Reset();
+    SetPatienceWithWorkers(patienceAtTheEnd);
     Shutdown();
 }
 

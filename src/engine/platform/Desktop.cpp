@@ -2,6 +2,7 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/base/Log.h"
+#include "engine/tasks/OwnThread.h"
 
 #include <openssl/sha.h>
 #include <spawn.h>
@@ -13,7 +14,6 @@
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
-#include <thread>
 
 namespace Trellis
 {
@@ -30,7 +30,7 @@ bool Desktop::IsWebAddress(std::string_view address)
     return (scheme == "http" || scheme == "https") && hasHost && !hasControlCharacter;
 }
 
-bool Desktop::StartBrowser(std::string address)
+Task<bool> Desktop::StartBrowserAsync(std::string address)
 {
     std::string opener = "xdg-open";
     std::array<char*, 3> arguments{opener.data(), address.data(), nullptr};
@@ -38,12 +38,19 @@ bool Desktop::StartBrowser(std::string address)
     if (auto const error = posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ))
     {
         Log::Warning("The browser could not be started through {}: {}", opener, std::strerror(error));
-        return false;
+        co_await Frame::Next();
+        co_return false;
     }
 
-    // The opener may last as long as the browser does.
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
-    return true;
+    // The opener may last as long as the browser does, and how that ends much later says nothing about its start.
+    co_return co_await RunOnOwnThread(
+        [child]
+        {
+            auto const deadline = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+            int status = 0;
+            waitpid(child, &status, 0);
+            return status == 0 || std::chrono::steady_clock::now() > deadline;
+        });
 }
 
 std::string Desktop::AnonymousMachineId()

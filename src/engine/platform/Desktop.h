@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
+
 #include <string>
 #include <string_view>
 
@@ -9,8 +11,8 @@ namespace Trellis::Desktop
 
 bool IsWebAddress(std::string_view);
 
-// The address becomes one argument of the system's opener; no shell sees it.
-bool StartBrowser(std::string address);
+// The address becomes one argument of the system's opener; no shell sees it. False when there is no opener, or it finds no browser.
+Task<bool> StartBrowserAsync(std::string address);
 
 std::string AnonymousMachineId();
 

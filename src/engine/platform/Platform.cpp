@@ -7,6 +7,17 @@
 namespace Trellis
 {
 
+namespace
+{
+
+Task<> ShowInBrowserAsync(std::string address)
+{
+    if (!co_await Desktop::StartBrowserAsync(address))
+        Platform::Get().BrowserFailed(address);
+}
+
+}
+
 Platform& Platform::Get()
 {
     return Singleton<Platform>();
@@ -143,8 +154,8 @@ bool Platform::OpenWebAddress(std::string_view address)
         Log::Warning("Not opened, since it is no http or https address: {:?}", address);
         return false;
     }
-    if (m_host && !Desktop::StartBrowser(std::string(address)))
-        return false;
+    if (m_host)
+        Run(ShowInBrowserAsync(std::string(address)));
     WebAddressOpened(address);
     return true;
 }

@@ -5,7 +5,7 @@
 #include <string_view>
 
 // A secret made once per installation. It lies in a file that only the user can read and not in the keyring, because a locked keyring
-// must not make drafts unreadable.
+// must not make drafts unreadable. The file has a checksum and a second copy, and each restores the other.
 namespace Trellis::InstallationKey
 {
 

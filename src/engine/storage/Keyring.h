@@ -7,7 +7,7 @@
 namespace Trellis
 {
 
-// Where the secure store keeps its secrets. Reading and writing run on a worker, may wait for the user, and throw on failure.
+// Where the secure store keeps its secrets. Reading and writing run on another thread, may wait for the user, and throw on failure.
 class Keyring
 {
 public:
@@ -16,7 +16,7 @@ public:
     virtual std::optional<std::string> Read(std::string const& name) = 0;
     virtual void Write(std::string const& name, std::string const& secret) = 0;
 
-    // Called on the main thread when the program ends: whatever still waits gives up.
+    // Called on the main thread when the program ends: whatever still waits is asked to give up.
     virtual void Close() {}
 };
 

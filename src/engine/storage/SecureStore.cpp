@@ -5,7 +5,7 @@
 #include "engine/storage/Keyring.h"
 #include "engine/storage/Paths.h"
 #include "engine/tasks/Frame.h"
-#include "engine/tasks/Worker.h"
+#include "engine/tasks/OwnThread.h"
 
 namespace Trellis::SecureStore
 {
@@ -17,7 +17,7 @@ struct Store
 {
     std::shared_ptr<Keyring> Ring = Paths::HasOwnUserFolder() ? nullptr : MakeDesktopKeyring();
 
-    // Shutdown waits for the workers, and one of them may wait for the user to unlock the keyring.
+    // A question to unlock the keyring should not outlast the app.
     Store()
     {
         AtShutdown(ShutdownStage::Scene,
@@ -40,7 +40,8 @@ Task<T> UseKeyring(Work work, CancellationToken token)
     }
     try
     {
-        co_return co_await RunOnWorker([keyring, work] { return work(*keyring); }, token);
+        PendingWork const pending;
+        co_return co_await RunOnOwnThread([keyring, work] { return work(*keyring); }, token);
     }
     catch (std::exception const& error)
     {

@@ -1,5 +1,6 @@
 #include "engine/tasks/Worker.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Shutdown.h"
 #include "engine/tasks/Frame.h"
 #include "engine/tasks/TaskSource.h"
@@ -34,33 +35,20 @@ struct Job
     std::function<void()> Work;
     CancellationToken Token;
     std::exception_ptr Error;
-    TaskSource<> Done;
-    PendingWork Pending;
 };
 
-class WorkerPool : public Object
+// Shared with the threads, since a stuck one outlives the pool.
+class JobQueue
 {
 public:
-    WorkerPool()
-    {
-        ReturnLargeBlocksWhenFreed();
-        Frame::On(FramePhase::Deliver).Connect(this, [this] { Deliver(); });
-        auto const count = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
-        while (m_threads.size() < count)
-            m_threads.emplace_back([this](std::stop_token const& stop) { Work(stop); });
-
-        // Jobs may use other singletons, so they end before any of those goes.
-        AtShutdown(ShutdownStage::Tasks, [this] { m_threads.clear(); });
-    }
-
     void Add(std::unique_ptr<Job> job)
     {
         std::scoped_lock const lock(m_mutex);
         m_waiting.push_back(std::move(job));
+        ++m_unfinishedCount;
         m_hasWork.notify_one();
     }
 
-private:
     void Work(std::stop_token const& stop)
     {
         std::unique_lock lock(m_mutex);
@@ -80,39 +68,107 @@ private:
             }
             lock.lock();
             m_finished.push_back(std::move(job));
+            --m_unfinishedCount;
+            m_hasFinished.notify_one();
         }
     }
+
+    std::vector<std::unique_ptr<Job>> TakeFinished()
+    {
+        std::scoped_lock const lock(m_mutex);
+        return std::exchange(m_finished, {});
+    }
+
+    // False when time has run out. What has not begun by then is dropped.
+    bool WaitForAll(std::chrono::milliseconds patience)
+    {
+        std::unique_lock lock(m_mutex);
+        auto const areFinished = m_hasFinished.wait_for(lock, patience, [this] { return m_unfinishedCount == 0; });
+        m_waiting.clear();
+        return areFinished;
+    }
+
+private:
+    std::mutex m_mutex;
+    std::condition_variable_any m_hasWork;
+    std::condition_variable m_hasFinished;
+    std::deque<std::unique_ptr<Job>> m_waiting;
+    std::vector<std::unique_ptr<Job>> m_finished;
+    int m_unfinishedCount = 0;
+};
+
+class WorkerPool : public Object
+{
+public:
+    WorkerPool()
+    {
+        ReturnLargeBlocksWhenFreed();
+        Frame::On(FramePhase::Deliver).Connect(this, [this] { Deliver(); });
+        auto const count = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
+        while (m_threads.size() < count)
+            m_threads.emplace_back([queue = m_queue](std::stop_token const& stop) { queue->Work(stop); });
+
+        // Jobs may use other singletons, so they end before any of those goes.
+        AtShutdown(ShutdownStage::Tasks, [this] { EndThreads(); });
+    }
+
+    TaskSource<> Add(std::unique_ptr<Job> job)
+    {
+        auto done = m_waiters[job.get()].Done;
+        m_queue->Add(std::move(job));
+        return done;
+    }
+
+    std::optional<std::chrono::milliseconds> Patience;
+
+private:
+    struct Waiter
+    {
+        TaskSource<> Done;
+        PendingWork Pending;
+    };
 
     void Deliver()
     {
-        std::vector<std::unique_ptr<Job>> finished;
+        for (auto const& job : m_queue->TakeFinished())
         {
-            std::scoped_lock const lock(m_mutex);
-            finished.swap(m_finished);
-        }
-        for (auto const& job : finished)
-        {
+            auto const waiter = m_waiters.extract(job.get());
             if (job->Error)
-                job->Done.TrySetError(job->Error);
+                waiter.mapped().Done.TrySetError(job->Error);
             else
-                job->Done.TrySetResult();
+                waiter.mapped().Done.TrySetResult();
         }
     }
 
-    std::mutex m_mutex;
-    std::condition_variable_any m_hasWork;
-    std::deque<std::unique_ptr<Job>> m_waiting;
-    std::vector<std::unique_ptr<Job>> m_finished;
+    void EndThreads()
+    {
+        if (Patience && !m_queue->WaitForAll(*Patience))
+        {
+            Log::Warning("A worker is stuck, and is left behind");
+            for (auto& thread : m_threads)
+            {
+                thread.request_stop();
+                thread.detach();
+            }
+        }
+        m_threads.clear();
+    }
+
+    std::shared_ptr<JobQueue> m_queue = std::make_shared<JobQueue>();
+    std::unordered_map<Job const*, Waiter> m_waiters;
     std::vector<std::jthread> m_threads;
 };
 
 }
 
+void SetPatienceWithWorkers(std::chrono::milliseconds patience)
+{
+    Singleton<WorkerPool>().Patience = patience;
+}
+
 Task<> Detail::RunJob(std::function<void()> work, CancellationToken token)
 {
-    auto job = std::make_unique<Job>(std::move(work), token);
-    auto const done = job->Done;
-    Singleton<WorkerPool>().Add(std::move(job));
+    auto const done = Singleton<WorkerPool>().Add(std::make_unique<Job>(std::move(work), token));
     return done.Get(std::move(token));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 
+#include <chrono>
 #include <functional>
 
 namespace Trellis
@@ -11,6 +12,9 @@ namespace Detail
 {
 Task<> RunJob(std::function<void()> job, CancellationToken);
 }
+
+// The next Shutdown waits no longer than this for the workers, and leaves those that are stuck to end with the process.
+void SetPatienceWithWorkers(std::chrono::milliseconds);
 
 // Runs the work on another thread and gives its result or error back on the main thread, in a later frame. The work must own what it
 // uses and touch no Object. Cancelling ends the wait at once; work that has begun runs to its end, which Shutdown waits for.

@@ -1,14 +1,19 @@
 #include "engine/host/Window.h"
 
+#include "engine/base/Guards.h"
 #include "engine/host/Application.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Desktop.h"
 #include "engine/platform/Platform.h"
+#include "engine/storage/Files.h"
+#include "engine/tasks/Worker.h"
 #include "tests/engine/support/Frames.h"
 
 #include <SDL.h>
 #include <gmock/gmock.h>
 
 #include <csignal>
+#include <latch>
 
 namespace Trellis::Testing
 {
@@ -42,6 +47,36 @@ TEST_F(WindowTest, OpensUprightTurnsAndPassesPointersCountedFromBelow)
     Platform::Get().SetScreenOrientation(Orientation::LandscapeLeft);
     window->HandleEvents(0);
     EXPECT_EQ(Platform::Get().ScreenSize().Width * 9, Platform::Get().ScreenSize().Height * 16);
+}
+
+TEST_F(WindowTest, TellsWhenNoBrowserCouldBeStarted)
+{
+    auto const window = Make<Window>("Test");
+    std::vector<std::string> failed;
+    Platform::Get().BrowserFailed.Connect(window.Get(), [&](auto address) { failed.emplace_back(address); });
+    auto const opener = Paths::Data() / "xdg-open";
+    Finally const restore([former = std::string(std::getenv("PATH"))] { setenv("PATH", former.c_str(), 1); });
+    setenv("PATH", Paths::Data().c_str(), 1);
+    PendingWork const waitsForTheOpener;
+
+    Platform::Get().OpenWebAddress("http://no-opener");
+    Files::WriteText(opener, "#!/bin/sh\n[ $1 = http://shown ]");
+    std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+    EXPECT_TRUE(Await(Desktop::StartBrowserAsync("http://shown")));
+    Platform::Get().OpenWebAddress("http://no-browser");
+    StepUntil([&] { return failed.size() == 2; });
+    EXPECT_THAT(failed, testing::ElementsAre("http://no-opener", "http://no-browser"));
+}
+
+TEST_F(WindowTest, AStuckWorkerDoesNotKeepTheAppFromEnding)
+{
+    auto const stuck = std::make_shared<std::latch>(1);
+    {
+        Application const application("Test");
+        Trellis::Run(RunOnWorker([stuck] { stuck->wait(); }));
+    }
+    stuck->count_down();
+    EXPECT_FALSE(Frame::HasPendingWork());
 }
 
 TEST_F(WindowTest, ATerminationSignalEndsTheLoopAsAQuit)

@@ -117,7 +117,8 @@ TEST_F(LocalStorageMgrTest, SavesKeepTheirOrderEndBeforeTheProgramAndCannotUndoA
 
     Storage = Make<LocalStorageMgr>();
     EXPECT_EQ(Load(), "10");
-    EXPECT_THAT(Files::List(Paths::Data()), testing::ElementsAre("draft.dat", "draft.dat.bak", "keys/installation.key"));
+    EXPECT_THAT(Files::List(Paths::Data()),
+        testing::ElementsAre("draft.dat", "draft.dat.bak", "keys/installation.key", "keys/installation.key.copy"));
 }
 
 TEST_F(LocalStorageMgrTest, SubscribersSaveAtTheirIntervalAndWhenAllAreToldTo)

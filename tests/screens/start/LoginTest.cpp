@@ -67,6 +67,22 @@ TEST_F(Login, ANewFormKnowsNothingThatWasTypedIntoAnEarlierOne)
     EXPECT_FALSE(next->State()->CanLogin);
 }
 
+TEST_F(Login, AProviderPageThatNeverOpensHoldsNobodyUp)
+{
+    auto const google = m_presenter->LoginSocial(SocialType::Google);
+    StepFrames(3);
+    Platform::Get().BrowserFailed(m_pages.at(0));
+    StepFrames(3);
+    EXPECT_TRUE(google.IsDone());
+
+    Trellis::Run(m_presenter->LoginSocial(SocialType::Kakao));
+    StepFrames(3);
+    m_presenter->SetEmail("haru.reads@example.com");
+    m_presenter->SetPassword("plum-vine1");
+    Await(m_presenter->LoginEmail());
+    EXPECT_TRUE(App::Get<Services::AccountService>()->HasRefreshToken());
+}
+
 TEST_F(Login, OneProviderPageAtATimeUntilTheUserComesBackFromIt)
 {
     Trellis::Run(m_presenter->LoginSocial(SocialType::Google));

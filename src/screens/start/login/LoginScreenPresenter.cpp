@@ -61,7 +61,8 @@ auto LoginScreenPresenter::HoldAtServer()
 
 Task<> LoginScreenPresenter::LoginEmail()
 {
-    if (m_stage != Stage::Idle)
+    // A provider's page may never have opened.
+    if (m_stage != Stage::Idle && m_stage != Stage::AtProvider)
         co_return;
     auto const busy = HoldAtServer();
     auto const input = m_models->UserInput();
