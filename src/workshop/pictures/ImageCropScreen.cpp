@@ -68,7 +68,7 @@ void ImageCropScreen::OnSetup(UIParameter const& parameter)
         throw InvalidOperation("there is nothing to crop");
 
     m_topView->OnSetup(CommonTopViewUIParameter{
-        .SideTextButtonParam = {{.ButtonText = "COMMON_TEXT_CONFIRM", .OnClick = {this, [this] { Leave(m_geometry->Crop()); }}}},
+        .SideTextButtonParam = {{.ButtonText = GetString("COMMON_TEXT_CONFIRM"), .OnClick = {this, [this] { Leave(m_geometry->Crop()); }}}},
     });
     m_image->SetTexture(image);
     m_geometry.emplace(image->Size().ToVec2(), size.X / size.Y);
