@@ -44,7 +44,7 @@ struct CharacterService::Cache
             Characters.push_back(character);
     }
 
-    // The portrait is uploaded after its character is stored, so a failure with one may have changed the novel's list all the same.
+    // A failed call may have changed the novel's list all the same: its reply can be lost, and the portrait is uploaded after the rest.
     void ForgetNovel(int64_t novelId)
     {
         FetchedNovelIds.erase(novelId);
@@ -93,7 +93,7 @@ Task<CharacterResult> CharacterService::CreateCharacter(int64_t novelId, std::st
     auto const cache = m_cache.Current();
     auto const created = co_await Store(
         m_characterRepository->Create(novelId, std::move(name), std::move(nickname), gender, ToPackets(parts), portraitTexture), token);
-    if (!created.IsOk() && portraitTexture)
+    if (!created.IsOk())
         cache->ForgetNovel(novelId);
     co_return created;
 }

@@ -26,4 +26,30 @@ std::string_view CustomizingLocalTextProvider::GetLocalKey(LocalTextKey key) con
     }
 }
 
+std::string_view WorkshopLocalTextProvider::GetLocalKey(LocalTextKey key) const
+{
+    using enum LocalTextKey;
+    switch (key)
+    {
+    case MenuList: return "WORKSHOP_TEXT_ACTOR_PICK";
+    case TextCreate: return "WORKSHOP_TEXT_ACTOR_CREATE";
+    case TextCopy: return "WORKSHOP_TEXT_ACTOR_COPY";
+    case TextEdit: return "WORKSHOP_TEXT_ACTOR_EDIT";
+    case TextDelete: return "WORKSHOP_TEXT_ACTOR_DELETE";
+    case TextDeleteUnable: return "WORKSHOP_TEXT_ACTOR_DELETE_UNABLE";
+    case TextCopyPick: return "WORKSHOP_TEXT_ACTOR_COPY_PICK";
+    case TextDeleteCheck: return "WORKSHOP_TEXT_ACTOR_DELETE_CHECK";
+    case MenuCustomizing: return "WORKSHOP_MENU_ACTOR_CUSTOMIZING";
+    case TextName: return "WORKSHOP_TEXT_ACTOR_NAME";
+    case TextNameGuide: return "WORKSHOP_TEXT_ACTOR_NAME_GUIDE";
+    case TextGenderMale: return "WORKSHOP_TEXT_ACTOR_GENDER_MALE";
+    case TextGenderFemale: return "WORKSHOP_TEXT_ACTOR_GENDER_FEMALE";
+    case TextSave: return "WORKSHOP_TEXT_ACTOR_SAVE";
+    case TextUnableChooseItem: return "WORKSHOP_TEXT_ACTOR_UNABLE_CHOOSE_ITEM";
+    case TextNotSaved: return "WORKSHOP_TEXT_ACTOR_NOT_SAVED";
+    case ErrorNameNotRequired: return "WORKSHOP_TEXT_ACTOR_NAME_LENGTH";
+    default: return {};
+    }
+}
+
 }

@@ -33,4 +33,10 @@ public:
     std::string_view GetLocalKey(LocalTextKey) const override;
 };
 
+class WorkshopLocalTextProvider final : public ILocalTextProvider
+{
+public:
+    std::string_view GetLocalKey(LocalTextKey) const override;
+};
+
 }

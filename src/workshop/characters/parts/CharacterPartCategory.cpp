@@ -1,7 +1,51 @@
 #include "workshop/characters/parts/CharacterPartCategory.h"
 
+#include "engine/base/Ascii.h"
+
+#include <algorithm>
+
 namespace Plumvine::Workshop
 {
+
+std::vector<PartCategoryGroup> const& PartCategoryGroups()
+{
+    using enum CharacterPartCategory;
+    using Group = CharacterPartCategoryGroup;
+    static std::vector<PartCategoryGroup> const groups{
+        {Group::Equip, "icWearing36", "CUSTOMIZING_TEXT_WEAR", {}},
+        {Group::Preset, "icPreset36", "CUSTOMIZING_TEXT_PRESET", {}},
+        {Group::Head, "icCustomCate36_head", "CUSTOMIZING_TEXT_HAIR", {Head, Hair, Eye, Nose, Mouth, Eyebrow, HeadSkin, HeadBeard}},
+        {Group::Body, "icCustomCate36_body", "CUSTOMIZING_TEXT_BODY", {Body, BodySkin, BodyAcc}},
+        {Group::Cloth, "icCustomCate36_cloth", "CUSTOMIZING_TEXT_CLOTHES", {Top, Bottom, OnePiece, Outer}},
+        {Group::Accessory, "icCustomCate36_accessory", "CUSTOMIZING_TEXT_ACCESSORY", {Hat, Ear, Necklace_C, FaceAcc_U, FaceAcc_L, Brooch}},
+    };
+    return groups;
+}
+
+PartCategoryGroup const& GroupOf(CharacterPartCategoryGroup group)
+{
+    return PartCategoryGroups().at(static_cast<size_t>(group));
+}
+
+CharacterPartCategoryGroup GroupHolding(CharacterPartCategory category)
+{
+    for (auto const& group : PartCategoryGroups())
+    {
+        if (std::ranges::count(group.Categories, category) > 0)
+            return group.Group;
+    }
+    return CharacterPartCategoryGroup::None;
+}
+
+std::string NameKeyOf(CharacterPartCategory category)
+{
+    switch (category)
+    {
+    case CharacterPartCategory::Equip: return "CUSTOMIZING_TEXT_WEAR";
+    case CharacterPartCategory::Preset: return "CUSTOMIZING_TEXT_PRESET";
+    default: return "CUSTOMIZING_ENUM_CHARACTER_PART_CATEGORY_" + ToUpper(EnumName(category));
+    }
+}
 
 // The two enumerations spell the one-piece differently, and everything else alike.
 

@@ -2,6 +2,9 @@
 
 #include "foundation/enums/CharacterEnums.h"
 
+#include <string>
+#include <vector>
+
 namespace Plumvine::Workshop
 {
 
@@ -19,6 +22,22 @@ enum class CharacterPartCategoryGroup
     Cloth,
     Accessory,
 };
+
+struct PartCategoryGroup
+{
+    CharacterPartCategoryGroup Group = CharacterPartCategoryGroup::None;
+    std::string_view IconName;
+    std::string_view NameKey;
+    std::vector<CharacterPartCategory> Categories;
+};
+
+// What the editor offers, in the order shown. Parts of other categories can be worn, but not chosen.
+std::vector<PartCategoryGroup> const& PartCategoryGroups();
+PartCategoryGroup const& GroupOf(CharacterPartCategoryGroup);
+// None for a category that is not offered.
+CharacterPartCategoryGroup GroupHolding(CharacterPartCategory);
+
+std::string NameKeyOf(CharacterPartCategory);
 
 // Both kinds of necklace fall into Necklace_C.
 CharacterPartCategory ToCharacterPartCategory(PartsType);

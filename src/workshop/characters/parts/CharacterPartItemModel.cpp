@@ -37,9 +37,10 @@ void CharacterPartItemModel::SetSelectedDyeingColorIndex(int index, bool clearUn
 
 void CharacterPartItemModel::SetSelectedDyeingColor(DyeingColorModel const& color)
 {
-    auto const isKnown = DyeingPalette().ColorAt(color.Index).has_value();
-    m_selectedDyeingColorIndex = isKnown ? color.Index : DyeingPalette().Colors.Count();
-    UnknownDyeingColor = isKnown ? std::nullopt : std::optional(DyeingColorModel{m_selectedDyeingColorIndex, color.Source});
+    auto const& palette = DyeingPalette();
+    auto const own = palette.ColorAt(color.Index) == color ? color : palette.GetDyeingColor(color.Source).Color;
+    m_selectedDyeingColorIndex = own.Index;
+    UnknownDyeingColor = palette.ColorAt(own.Index) ? std::nullopt : std::optional(own);
 }
 
 bool CharacterPartItemModel::LooksLike(CharacterPartItemModel const& other) const

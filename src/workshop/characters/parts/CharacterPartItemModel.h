@@ -31,7 +31,7 @@ public:
 
     // The unknown colour outlasts clearing only when the index is its own.
     void SetSelectedDyeingColorIndex(int index, bool clearUnknownColor);
-    // A colour whose index lies outside the palette becomes the unknown one.
+    // The colour may come from another palette. When this one lacks it, it becomes the unknown colour.
     void SetSelectedDyeingColor(DyeingColorModel const&);
 
     // The same part in the same colour. Indices would not do: a palette may hold a colour twice, and only the colour is stored.

@@ -1,0 +1,255 @@
+#include "app/services/CharacterPartService.h"
+#include "app/services/CharacterService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "foundation/settings/AppSettings.h"
+#include "player/characters/CorvelleSkeletonAnimation.h"
+#include "screens/common/LocalTextProvider.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/dialogs/NoticeUIParameter.h"
+#include "workshop/characters/edit/CharacterEditScreenParameter.h"
+#include "workshop/characters/edit/CharacterEditScreenPresenter.h"
+#include "workshop/characters/edit/CharacterGenderSelectorView.h"
+#include "workshop/characters/edit/CharacterNameView.h"
+#include "workshop/characters/edit/CharacterPartListPopupParameter.h"
+#include "workshop/characters/figure/CharacterUtility.h"
+#include "workshop/characters/figure/CharacterView.h"
+#include "workshop/characters/parts/CharacterPartPanel.h"
+#include "workshop/characters/parts/Wardrobe.h"
+
+namespace Plumvine::Workshop
+{
+
+using Screens::LocalTextKey;
+
+// The presenter has the character as it is stored. What the author has made of it lies in the name view and in the wardrobe.
+class CharacterEditScreen final : public Screens::TopBarScene, public ISceneTransitionCallback
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void OnTransitionEnd() override;
+
+private:
+    using UpdateResult = CharacterEditScreenPresenter::UpdateCharacterResult;
+
+    void OnHide() override { m_characterView->HideCharacter(); }
+
+    Task<> LoadAsync();
+    Task<bool> FetchAndDressAsync(CancellationToken);
+    void BindEditing();
+
+    CharacterDraft Draft() const;
+    bool HasModifiedItems() const { return m_wardrobe && m_presenter->HasModifiedItems(Draft()); }
+    void UpdateSaveButton();
+    Task<> CheckPartsModified();
+
+    void OnGenderTypeChanged(CharacterGenderType);
+    Task<> ShuffleAsync();
+    void SetWholeViewByCategory();
+
+    Task<> OnClickSave();
+    Task<UpdateResult> SaveAsync(CharacterDraft, CancellationToken);
+    Task<std::shared_ptr<Texture>> RenderPortraitAsync(CharacterDraft, CancellationToken);
+
+    void OnClickBack();
+    void BackSceneUI();
+
+    Ref<CharacterView> m_characterView;
+    Ref<Button> m_previewButton;
+    Ref<SceneObject> m_hideScreen;
+    Ref<CharacterNameView> m_nameView;
+    Ref<CharacterGenderSelectorView> m_genderSelectorView;
+    Ref<CharacterPartPanel> m_partPanel;
+    Ref<Button> m_shuffleButton;
+    Ref<Toggle> m_wholeviewToggle;
+
+    std::shared_ptr<Screens::ILocalTextProvider const> m_localTextProvider;
+    Ref<Services::CharacterPartService> m_characterPartService;
+    Owned<CharacterEditScreenPresenter> m_presenter;
+    Owned<Wardrobe> m_wardrobe; // Once the character is loaded.
+    ReactiveProperty<Screens::SideTextButtonState> m_saveButtonState{{.Enabled = false}};
+    bool m_isLoading = false;
+    bool m_isSaving = false;
+
+    TRELLIS_DESCRIBE(CharacterEditScreen, m_characterView, m_previewButton, m_hideScreen, m_nameView, m_genderSelectorView, m_partPanel,
+        m_shuffleButton, m_wholeviewToggle)
+};
+
+TRELLIS_COMPONENT(CharacterEditScreen);
+
+void CharacterEditScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    auto const& settings = ParameterAs<CharacterEditScreenParameter>();
+    m_localTextProvider = settings.LocalTextProvider;
+    m_characterPartService = App::Get<Services::CharacterPartService>();
+    m_presenter = MakePresenter<CharacterEditScreenPresenter>(
+        m_characterPartService, App::Get<Services::CharacterService>(), settings.NovelId, settings.CharacterId);
+
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = std::string(m_localTextProvider->GetLocalKey(LocalTextKey::MenuCustomizing)),
+        .BackButton = {.OnClick = {this, [this] { OnClickBack(); }}},
+        .SideTextButtonParam = Screens::SideTextButtonWidgetParameter{
+            .ButtonText = m_localTextProvider->GetText(LocalTextKey::TextSave),
+            .Binder = m_saveButtonState.Values(),
+            .OnClick = {this, [this] { Run(OnClickSave()); }},
+        },
+    });
+    m_characterView->OnSetup(CharacterViewParameter{});
+    m_nameView->OnSetup(CharacterNameViewParameter{m_localTextProvider});
+    m_genderSelectorView->OnSetup(CharacterGenderSelectorViewParameter{m_localTextProvider});
+}
+
+void CharacterEditScreen::OnTransitionEnd()
+{
+    m_characterView->ShowCharacter();
+    if (!m_wardrobe && !m_isLoading)
+        Run(LoadAsync());
+}
+
+Task<> CharacterEditScreen::LoadAsync()
+{
+    auto const loading = Hold(m_isLoading);
+    if (co_await SpinnerPopup::Run(Service(), [this](auto token) { return FetchAndDressAsync(token); }, DestroyToken()))
+        Run(m_partPanel->InitPresetPortraitTexture());
+    else
+        Leave();
+}
+
+Task<bool> CharacterEditScreen::FetchAndDressAsync(CancellationToken token)
+{
+    if (co_await m_presenter->FetchCharacter(token) != CharacterEditScreenPresenter::FetchCharacterResult::Ok)
+        co_return false;
+
+    // A stored name that could not be typed here, as a workbook may bring it, stays whole until the author edits it.
+    auto const stored = m_presenter->State()->Stored;
+    m_nameView->FullName().Set(stored.FullName);
+    m_genderSelectorView->SelectedGender().Set(stored.GenderType);
+    m_wardrobe = MakePresenter<Wardrobe>(m_characterPartService, m_genderSelectorView->SelectedGender().Value());
+    m_wardrobe->ResetSelectedParts(stored.Parts);
+    BindEditing();
+    m_hideScreen->SetActive(false);
+    co_await CheckPartsModified();
+    co_return true;
+}
+
+void CharacterEditScreen::BindEditing()
+{
+    m_partPanel->Setup(m_wardrobe);
+    m_partPanel->PartsChanged.Connect(this, [this] { Run(CheckPartsModified()); });
+    m_partPanel->CategoryChanged.Connect(this, [this] { SetWholeViewByCategory(); });
+    m_previewButton->OnClick(this, [this] { m_partPanel->OnBackListStepState(); });
+    m_wholeviewToggle->ValueChanged.Connect(this, [this](bool) { SetWholeViewByCategory(); });
+    m_shuffleButton->OnClick(this, [this] { Run(SpinnerPopup::Run(Service(), [this](auto) { return ShuffleAsync(); }, DestroyToken())); });
+
+    m_nameView->FullName().WithoutCurrent().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
+    m_genderSelectorView->SelectedGender().WithoutCurrent().Subscribe(this, [this](auto gender) { OnGenderTypeChanged(gender); });
+    m_presenter->State().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
+}
+
+CharacterDraft CharacterEditScreen::Draft() const
+{
+    return {m_nameView->FullName().Value(), m_wardrobe->Gender(), m_wardrobe->SelectedParts()};
+}
+
+void CharacterEditScreen::UpdateSaveButton()
+{
+    m_saveButtonState.Set({.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasModifiedItems()});
+}
+
+Task<> CharacterEditScreen::CheckPartsModified()
+{
+    using namespace Spine::Const::Animation;
+    UpdateSaveButton();
+    m_characterView->SetBoneAssetPathByGenderType(m_wardrobe->Gender());
+    return m_characterView->EquipPartsAsync(m_wardrobe->SelectedParts(), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+}
+
+void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
+{
+    auto const removedParts = m_wardrobe->ChangeGender(gender);
+    m_partPanel->RefreshList();
+    Run(CheckPartsModified());
+    if (!removedParts.empty())
+        Service().ShowPopupUI<CharacterPartListPopup>({.PartIndexes = removedParts});
+}
+
+Task<> CharacterEditScreen::ShuffleAsync()
+{
+    m_wardrobe->Shuffle();
+    m_partPanel->RefreshList();
+    return CheckPartsModified();
+}
+
+void CharacterEditScreen::SetWholeViewByCategory()
+{
+    m_characterView->MoveTo(m_wholeviewToggle->IsOn() || CharacterView::CheckMoveToWhole(m_partPanel->SelectedCategory()));
+}
+
+Task<> CharacterEditScreen::OnClickSave()
+{
+    if (!m_wardrobe || m_isSaving)
+        co_return;
+    auto const saving = Hold(m_isSaving);
+    switch (co_await SpinnerPopup::Run(Service(), [this](auto token) { return SaveAsync(Draft(), token); }, DestroyToken()))
+    {
+    case UpdateResult::Ok:
+        Service().ShowPopupUI<NoticePopup>(
+            {.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE"), .OnClickConfirm = {this, [this] { BackSceneUI(); }}});
+        break;
+    case UpdateResult::NotRequiredLengthName:
+        Service().ShowPopupUI<NoticePopup>(
+            {.MessageText = m_localTextProvider->GetText(LocalTextKey::ErrorNameNotRequired, AppSettings::NicknameMinLength())});
+        break;
+    case UpdateResult::EmptyName: m_nameView->OpenNameInputPopup(); break;
+    case UpdateResult::Error: break; // The global error dialog has told the author.
+    }
+}
+
+Task<CharacterEditScreen::UpdateResult> CharacterEditScreen::SaveAsync(CharacterDraft draft, CancellationToken token)
+{
+    if (auto const verdict = CharacterEditScreenPresenter::CheckName(draft.FullName); verdict != UpdateResult::Ok)
+        co_return verdict;
+    auto const portraitTexture = co_await RenderPortraitAsync(draft, token);
+    co_return co_await m_presenter->UpdateCharacter(draft, portraitTexture, token);
+}
+
+// A character without a new portrait is better than work that is lost.
+Task<std::shared_ptr<Texture>> CharacterEditScreen::RenderPortraitAsync(CharacterDraft draft, CancellationToken token)
+{
+    try
+    {
+        co_return co_await CharacterUtility::GeneratePortraitTexture(App::Get<AssetManagement::IAssetMgr>(),
+            m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token);
+    }
+    catch (std::exception const& error)
+    {
+        token.ThrowIfCancelled();
+        Log::Error("The portrait cannot be drawn: {}", error.what());
+    }
+    co_return nullptr;
+}
+
+void CharacterEditScreen::OnClickBack()
+{
+    if (!HasModifiedItems())
+        return BackSceneUI();
+    Service().ShowPopupUI<NoticePopup>({
+        .MessageText = m_localTextProvider->GetText(LocalTextKey::TextNotSaved),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this] { BackSceneUI(); }},
+    });
+}
+
+void CharacterEditScreen::BackSceneUI()
+{
+    if (auto const characterId = m_presenter->State()->CharacterId; characterId != 0)
+        Leave(characterId);
+    else
+        Leave();
+}
+
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/characters/CharacterModel.h"
+#include "ui/kit/Presenter.h"
+#include "workshop/characters/edit/CharacterFullName.h"
+#include "workshop/characters/parts/CharacterPartItemModel.h"
+
+#include <set>
+
+namespace Trellis
+{
+class Texture;
+}
+
+namespace Plumvine::Services
+{
+class CharacterPartService;
+class CharacterService;
+}
+
+namespace Plumvine::Workshop
+{
+
+struct CharacterDraft
+{
+    CharacterFullName FullName;
+    CharacterGenderType GenderType = CharacterGenderType::None;
+    List<CharacterPartItemModel> Parts;
+
+    bool operator==(CharacterDraft const&) const = default;
+};
+
+struct CharacterEditScreenState
+{
+    int64_t CharacterId = 0; // 0 until the server has the character.
+    CharacterDraft Stored; // As it was loaded or last saved. A new character has a gender alone.
+    bool DataErrorCheck = false; // The server has parts that the tables lack.
+
+    bool operator==(CharacterEditScreenState const&) const = default;
+};
+
+class CharacterEditScreenPresenter final : public Presenter<CharacterEditScreenState>
+{
+public:
+    enum class FetchCharacterResult
+    {
+        Ok,
+        Error,
+    };
+
+    enum class UpdateCharacterResult
+    {
+        Ok,
+        EmptyName,
+        NotRequiredLengthName,
+        Error,
+    };
+
+    CharacterEditScreenPresenter(
+        Ref<Services::CharacterPartService>, Ref<Services::CharacterService>, int64_t novelId, int64_t characterId);
+
+    // A character of another novel is an error.
+    Task<FetchCharacterResult> FetchCharacter(CancellationToken);
+    // Creates the character when the server has none. The portrait may be missing.
+    Task<UpdateCharacterResult> UpdateCharacter(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
+
+    static UpdateCharacterResult CheckName(CharacterFullName const&);
+    bool HasModifiedItems(CharacterDraft const&) const;
+    // In exactly the colours that the items show.
+    List<Shared<CharacterPartModel>> ToPartModels(List<CharacterPartItemModel> const&) const;
+
+private:
+    struct CreateAttempt
+    {
+        std::string Name;
+        std::set<int64_t> FormerIds;
+    };
+
+    Task<bool> PrepareCreate(std::string name, CancellationToken);
+    void SetStored(CharacterModel const&);
+
+    Ref<Services::CharacterPartService> m_characterPartService;
+    Ref<Services::CharacterService> m_characterService;
+    int64_t m_novelId;
+    std::optional<CreateAttempt> m_lastAttempt;
+};
+
+}

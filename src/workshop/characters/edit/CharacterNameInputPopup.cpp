@@ -1,0 +1,159 @@
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/AppSettings.h"
+#include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/UIForbiddenKeywordTable.h"
+#include "screens/common/ComponentUtility.h"
+#include "screens/common/inputs/UIEvent_InputField.h"
+#include "ui/SoftKeyboardOffset.h"
+#include "ui/UIPopup.h"
+#include "ui/UIService.h"
+#include "ui/controls/AlertMessageContainer.h"
+#include "workshop/characters/edit/CharacterNameInputPopupParameter.h"
+#include "workshop/characters/edit/CharacterNameRules.h"
+
+namespace Plumvine::Workshop
+{
+
+// One line of the popup, with its caption, counter and warning.
+class CharacterNameInputWidget final : public CorvelleBehaviour
+{
+public:
+    void Setup(std::string const& oldName)
+    {
+        m_description->SetKey(m_descriptionKey);
+        m_inputField->Placeholder()->SetText(
+            UIService::GetString(m_placeholderKey, AppSettings::NicknameMinLength(), AppSettings::NicknameMaxLength()));
+        m_inputField->SetTextWithoutNotify(oldName);
+        SetAccepted(oldName);
+
+        Screens::UIEvent_InputField::AddEventInputField(*m_inputField);
+        m_inputField->ValueChanged.Connect(this, [this](std::string const& text) { OnValueChanged(std::string(text)); });
+        m_inputField->EndEdit.Connect(this, [this](std::string const& text) { OnEndEdit(std::string(text)); });
+        m_alert->ShownChanged.Connect(this, [this](bool isShown) { OnAlertShown(isShown); });
+    }
+
+    std::string const& Accepted() const { return m_accepted; }
+
+    // False, once, when the end of editing has just thrown the text out: the author should get to read why.
+    bool FinishEditing()
+    {
+        m_inputField->Unfocus();
+        return !std::exchange(m_showsRefusal, false);
+    }
+
+    Signal<> Changed;
+
+private:
+    void OnValueChanged(std::string const& typed)
+    {
+        using enum CharacterNameRules::Warning;
+        auto const [text, warning] = CharacterNameRules::Accept(typed);
+        if (text != typed)
+            m_inputField->SetTextWithoutNotify(text);
+        m_showsRefusal = false;
+        if (warning == TooShort)
+            m_alert->UpdateMessage(UIService::GetString(m_warningKey, AppSettings::NicknameMinLength()));
+        else
+            m_alert->UpdateMessage(warning == LimitReached ? UIService::GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : "");
+        SetAccepted(text);
+    }
+
+    // Blanks around the text stay in the field, so that the author can go on behind them, but they are not accepted.
+    void OnEndEdit(std::string const& ended)
+    {
+        auto const text = Screens::ComponentUtility::RemoveMiddlePoint(ended);
+        if (auto const trimmed = TrimWhiteSpace(text); trimmed != ended)
+        {
+            m_inputField->SetText(trimmed);
+            m_inputField->SetTextWithoutNotify(text);
+        }
+
+        std::string word;
+        if (!App::Get<AppTableMgr>()->UIForbiddenKeywordTable().IsForbiddenWord(text, &word))
+            return;
+        m_inputField->SetText("");
+        m_alert->UpdateMessage(UIService::GetString("COMMON_TEXT_USE_FORBIDDEN", word));
+        m_showsRefusal = true;
+    }
+
+    void OnAlertShown(bool isShown)
+    {
+        ShowState(m_inputField->Node(), ControlState::Error, isShown);
+        m_showsRefusal = m_showsRefusal && isShown;
+    }
+
+    void SetAccepted(std::string const& text)
+    {
+        m_accepted = text;
+        m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(Utf16Length(text), AppSettings::NicknameMaxLength()));
+        Changed();
+    }
+
+    Ref<Text> m_description;
+    Ref<InputField> m_inputField;
+    Ref<Text> m_countText;
+    Ref<AlertMessageContainer> m_alert;
+    std::string m_descriptionKey;
+    std::string m_placeholderKey;
+    std::string m_warningKey;
+
+    std::string m_accepted;
+    bool m_showsRefusal = false;
+
+    TRELLIS_DESCRIBE(
+        CharacterNameInputWidget, m_description, m_inputField, m_countText, m_alert, m_descriptionKey, m_placeholderKey, m_warningKey)
+};
+
+TRELLIS_COMPONENT(CharacterNameInputWidget);
+
+class CharacterNameInputPopup final : public UIPopup, public IUIControlHandler
+{
+public:
+    void OnSetup(UIParameter const& parameter) override
+    {
+        UIPopup::OnSetup(parameter);
+        SoftKeyboardOffset::ApplyHandler(m_popupContainer.Get());
+        m_confirmButton->OnClick(this, [this] { OnClickConfirm(); });
+        m_cancelButton->OnClick(this, [this] { OnClose(); });
+        for (auto const& line : {m_nameInputWidget, m_nicknameInputWidget})
+            line->Changed.Connect(this, [this] { m_confirmButton->SetInteractable(CharacterNameRules::CanConfirm(FullName())); });
+
+        auto const& current = ParameterAs<CharacterNameInputPopupParameter>().Current;
+        m_nameInputWidget->Setup(current.Name);
+        m_nicknameInputWidget->Setup(current.Nickname);
+    }
+
+    void OnClose() override { Answer(ParameterAs<CharacterNameInputPopupParameter>().Current); }
+
+private:
+    CharacterFullName FullName() const { return {m_nameInputWidget->Accepted(), m_nicknameInputWidget->Accepted()}; }
+
+    void OnClickConfirm()
+    {
+        if (m_nameInputWidget->FinishEditing() && m_nicknameInputWidget->FinishEditing() && CharacterNameRules::CanConfirm(FullName()))
+            Answer(FullName());
+    }
+
+    void Answer(CharacterFullName const& fullName)
+    {
+        ParameterAs<CharacterNameInputPopupParameter>().OnChanged(fullName);
+        OnClickClose();
+    }
+
+    Ref<SceneObject> m_popupContainer;
+    Ref<CharacterNameInputWidget> m_nameInputWidget;
+    Ref<CharacterNameInputWidget> m_nicknameInputWidget;
+    Ref<Button> m_confirmButton;
+    Ref<Button> m_cancelButton;
+
+    TRELLIS_DESCRIBE(CharacterNameInputPopup, m_popupContainer, m_nameInputWidget, m_nicknameInputWidget, m_confirmButton, m_cancelButton)
+};
+
+TRELLIS_COMPONENT(CharacterNameInputPopup);
+
+}

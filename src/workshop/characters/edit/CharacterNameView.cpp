@@ -1,0 +1,42 @@
+#include "workshop/characters/edit/CharacterNameView.h"
+
+#include "engine/controls/Button.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/StyleSheet.h"
+#include "engine/text/RichText.h"
+#include "engine/text/Text.h"
+#include "screens/common/LocalTextProvider.h"
+#include "workshop/characters/edit/CharacterNameInputPopupParameter.h"
+
+#include <fmt/format.h>
+
+namespace Plumvine::Workshop
+{
+
+TRELLIS_COMPONENT(CharacterNameView);
+
+void CharacterNameView::OnSetup(UIParameter const& parameter)
+{
+    UIBase::OnSetup(parameter);
+    m_namePlaceholder->SetText(ParameterAs<CharacterNameViewParameter>().LocalTextProvider->GetText(Screens::LocalTextKey::TextNameGuide));
+    m_nameButton->OnClick(this, [this] { OpenNameInputPopup(); });
+    m_fullName.Subscribe(this, [this](auto const& fullName) { Render(fullName); });
+}
+
+void CharacterNameView::OpenNameInputPopup()
+{
+    Service().ShowPopupUI<CharacterNameInputPopup>(
+        {.Current = m_fullName.Value(), .OnChanged = {this, [this](CharacterFullName fullName) { m_fullName.Set(std::move(fullName)); }}});
+}
+
+void CharacterNameView::Render(CharacterFullName const& fullName)
+{
+    auto text = EscapeRichText(fullName.Name);
+    if (!fullName.Nickname.empty())
+        text += fmt::format("<color=#{}> ({})</color>", StyleSheet::Colour("muted").ToHexRgba(), EscapeRichText(fullName.Nickname));
+    m_nameText->SetText(text);
+    m_nameText->Node().SetActive(!fullName.Name.empty());
+    m_namePlaceholder->Node().SetActive(fullName.Name.empty());
+}
+
+}

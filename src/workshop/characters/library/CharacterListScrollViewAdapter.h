@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/lists/RecyclingGrid.h"
+#include "workshop/characters/library/CharacterManagementScreenPresenter.h"
+
+namespace Plumvine::Workshop
+{
+
+// A grid of characters with their portraits and names, and of the cells that stand before them.
+class CharacterListScrollViewAdapter final : public GridAdapter<ViewsHolder>
+{
+public:
+    // The id 0 marks the narration.
+    void Render(List<ICharacterItemModel> const&, std::vector<int64_t> selectedIds);
+
+    Signal<ICharacterItemModel const&> ItemClicked;
+
+private:
+    void OnCellViewsHolderCreated(ViewsHolder&) override;
+    void UpdateCellViewsHolder(ViewsHolder&) override;
+
+    List<ICharacterItemModel> m_models;
+    std::vector<int64_t> m_selectedIds;
+};
+
+}

@@ -1,0 +1,226 @@
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/RichText.h"
+#include "engine/text/Text.h"
+#include "player/characters/CorvelleSkeletonAnimation.h"
+#include "screens/common/LocalTextProvider.h"
+#include "screens/common/navigation/BottomNavigationView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/controls/DropdownView.h"
+#include "ui/dialogs/NoticeUIParameter.h"
+#include "workshop/characters/edit/CharacterEditScreenParameter.h"
+#include "workshop/characters/figure/CharacterView.h"
+#include "workshop/characters/library/CharacterListScrollViewAdapter.h"
+#include "workshop/characters/library/CharacterManagementScreenParameter.h"
+#include "workshop/characters/library/CharacterSelectionPopupParameter.h"
+#include "workshop/characters/library/IDeleteCharacterHandler.h"
+
+namespace Plumvine::Workshop
+{
+
+using Screens::LocalTextKey;
+
+// The author's library of shared characters or, inside a novel, the choice of a line's speaker.
+class CharacterManagementScreen final : public Screens::TopBarScene, public ISceneTransitionCallback
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void OnTransitionEnd() override { Run(LoadAsync()); }
+
+private:
+    void OnShow() override;
+    void OnHide() override { ShowOnPreview(nullptr); }
+
+    CharacterManagementScreenParameter const& Settings() const { return ParameterAs<CharacterManagementScreenParameter>(); }
+    void InitSearch();
+    Task<> LoadAsync();
+
+    void Render(CharacterManagementScreenState const&);
+    void ShowOnPreview(CharacterItemModel const&);
+    Task<> DressAsync(CharacterItemModel);
+
+    void OnClickItem(ICharacterItemModel const&);
+    void ImportCharacters(std::optional<List<int64_t>> const&);
+    Task<> OnClickCreateCharacterAsync();
+    void OnClickEditCharacter();
+    Task<> OnClickDeleteCharacterAsync();
+    void DeleteCharacter(int64_t characterId);
+    void OnClickBack();
+
+    Ref<Screens::BottomNavigationView> m_commonBottomView;
+    Ref<CharacterView> m_characterView;
+    Ref<SceneObject> m_selectedScreen;
+    Ref<SceneObject> m_notSelectedScreen;
+    Ref<Text> m_nameText;
+    Ref<SceneObject> m_nicknameWidget;
+    Ref<Text> m_nicknameText;
+    Ref<Button> m_createcharacterButton;
+    Ref<Button> m_modifycharacterButton;
+    Ref<Button> m_deletecharacterButton;
+    Ref<InputField> m_searchInput;
+    Ref<DropdownView> m_searchdropList;
+    Ref<CharacterListScrollViewAdapter> m_scrollViewAdapter;
+    Ref<SceneObject> m_emptycharacterObject;
+
+    Owned<CharacterManagementScreenPresenter> m_presenter;
+    CharacterItemModel m_previewed;
+    bool m_isAskingToDelete = false;
+
+    TRELLIS_DESCRIBE(CharacterManagementScreen, m_commonBottomView, m_characterView, m_selectedScreen, m_notSelectedScreen, m_nameText,
+        m_nicknameWidget, m_nicknameText, m_createcharacterButton, m_modifycharacterButton, m_deletecharacterButton, m_searchInput,
+        m_searchdropList, m_scrollViewAdapter, m_emptycharacterObject)
+};
+
+TRELLIS_COMPONENT(CharacterManagementScreen);
+
+void CharacterManagementScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    if (!Settings().LocalTextProvider)
+        throw InvalidOperation("the character list needs a text provider");
+    m_presenter = MakePresenter<CharacterManagementScreenPresenter>(CharacterManagementScreenPresenter::Dependencies::OfApp(), Settings());
+
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = std::string(Settings().LocalTextProvider->GetLocalKey(LocalTextKey::MenuList)),
+        .BackButton = {.OnClick = {this, [this] { OnClickBack(); }}},
+    });
+    m_commonBottomView->OnSetup(Screens::BottomNavigationViewParameter{.TabType = NavigationTabType::CUSTOMIZING});
+    m_commonBottomView->Node().SetActive(Settings().NovelId < 1);
+    m_characterView->OnSetup(CharacterViewParameter{});
+
+    m_scrollViewAdapter->ItemClicked.Connect(this, [this](auto const& item) { OnClickItem(item); });
+    m_createcharacterButton->OnClick(this, [this] { Run(OnClickCreateCharacterAsync()); });
+    m_modifycharacterButton->OnClick(this, [this] { OnClickEditCharacter(); });
+    m_deletecharacterButton->OnClick(this, [this] { Run(OnClickDeleteCharacterAsync()); });
+    InitSearch();
+}
+
+void CharacterManagementScreen::InitSearch()
+{
+    auto const orders = [](UIService&) -> std::vector<std::string>
+    {
+        return {UIService::GetString("COMMON_TEXT_ORDERBY_LATEST"), UIService::GetString("COMMON_TEXT_ORDERBY_REGISTER"),
+            UIService::GetString("COMMON_TEXT_ORDERBY_NAME")};
+    };
+    m_searchdropList->OnSetup(DropdownViewParameter{
+        .OptionsBuilder = orders,
+        .OnValueChanged = {this, [this](int index) { m_presenter->SetListSortType(static_cast<CharacterListSortType>(index)); }},
+        .SetFontSizeFromText = true,
+    });
+    m_searchInput->ValueChanged.Connect(this, [this](std::string const& text) { m_presenter->SetSearchString(text); });
+}
+
+void CharacterManagementScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    m_presenter->State().WithoutCurrent().Subscribe(
+        WhileShown(), [this](auto const& state) { ShowOnPreview(state.IsLoading ? nullptr : state.SelectedCharacter()); });
+}
+
+Task<> CharacterManagementScreen::LoadAsync()
+{
+    if (!(co_await m_presenter->Load()).IsOk())
+        Leave();
+}
+
+void CharacterManagementScreen::Render(CharacterManagementScreenState const& state)
+{
+    SetBusy(state.IsLoading);
+    m_scrollViewAdapter->Render(state.Items, {state.SelectedCharacterId});
+    m_emptycharacterObject->SetActive(state.IsLoaded && state.Characters.empty() && !Settings().HasNarrationItem);
+
+    auto const character = state.SelectedCharacter();
+    m_selectedScreen->SetActive(static_cast<bool>(character));
+    m_notSelectedScreen->SetActive(!character);
+    if (!character)
+        return;
+    m_nameText->SetText(character->Name);
+    m_nicknameText->SetText(character->Nickname);
+    m_nicknameWidget->SetActive(!character->Nickname.empty());
+}
+
+// The figure is hidden until it is dressed, so that no name stands beside somebody else.
+void CharacterManagementScreen::ShowOnPreview(CharacterItemModel const& character)
+{
+    if (std::exchange(m_previewed, character) == character)
+        return;
+    m_characterView->HideCharacter();
+    if (character)
+        Run(SpinnerPopup::Run(Service(), [=, this](auto) { return DressAsync(character); }, DestroyToken()));
+}
+
+Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
+{
+    using namespace Spine::Const::Animation;
+    m_characterView->SetBoneAssetPathByGenderType(character->GenderType);
+    co_await m_characterView->EquipPartsAsync(ToPartItems(character->Parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    if (m_previewed == character)
+        m_characterView->ShowCharacter();
+}
+
+void CharacterManagementScreen::OnClickItem(ICharacterItemModel const& item)
+{
+    if (!std::holds_alternative<ImportCharacterItemModel>(item))
+        m_presenter->OnClickCharacter(item);
+    else if (m_presenter->State()->SourceCharactersCount == 0)
+        Service().ShowToast(GetString("WORKSHOP_TEXT_ACTOR_COPY_UNABLE"));
+    else
+        Service().ShowPopupUI<CharacterSelectionPopup>(
+            {.OnSelectedCharacters = {this, [this](auto const& ids) { ImportCharacters(ids); }}});
+}
+
+void CharacterManagementScreen::ImportCharacters(std::optional<List<int64_t>> const& characterIds)
+{
+    if (!characterIds || characterIds->empty())
+        return;
+    Run(SpinnerPopup::Run(
+        Service(), [this, ids = *characterIds](auto token) { return m_presenter->ImportCharacters(ids, token); }, DestroyToken()));
+}
+
+Task<> CharacterManagementScreen::OnClickCreateCharacterAsync()
+{
+    auto const characterId = co_await Service().ShowSceneUI<CharacterEditScreen, int64_t>(
+        {.LocalTextProvider = Settings().LocalTextProvider, .NovelId = Settings().NovelId});
+    if (characterId)
+        m_presenter->SetSelectedCharacterId(*characterId);
+}
+
+void CharacterManagementScreen::OnClickEditCharacter()
+{
+    auto const characterId = m_presenter->State()->SelectedCharacterId;
+    Service().ShowSceneUI<CharacterEditScreen>(
+        {.LocalTextProvider = Settings().LocalTextProvider, .NovelId = Settings().NovelId, .CharacterId = characterId});
+    m_presenter->SaveUserCharacter(characterId);
+}
+
+Task<> CharacterManagementScreen::OnClickDeleteCharacterAsync()
+{
+    auto const character = m_presenter->State()->SelectedCharacter();
+    if (!character || m_isAskingToDelete)
+        co_return;
+    auto const asking = Hold(m_isAskingToDelete);
+    auto const handler = Settings().DeleteCharacterHandler;
+    if ((handler && !co_await handler->CanDeleteCharacterAsync(character->Id, DestroyToken())) || IsDestroyed())
+        co_return;
+
+    Service().ShowPopupUI<NoticePopup>({
+        .MessageText = Settings().LocalTextProvider->GetText(LocalTextKey::TextDeleteCheck, EscapeRichText(character->Name)),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this, id = character->Id] { DeleteCharacter(id); }},
+    });
+}
+
+void CharacterManagementScreen::DeleteCharacter(int64_t characterId)
+{
+    Run(SpinnerPopup::Run(Service(), [=, this](auto token) { return m_presenter->DeleteCharacter(characterId, token); }, DestroyToken()));
+}
+
+void CharacterManagementScreen::OnClickBack()
+{
+    auto const selection = m_presenter->State()->SelectedCharacterId;
+    Leave(selection == CharacterManagementScreenState::nothingSelected ? std::nullopt : std::optional(selection));
+}
+
+}

@@ -1,0 +1,205 @@
+#include "workshop/characters/library/CharacterManagementScreenPresenter.h"
+
+#include "app/services/CharacterPartService.h"
+#include "app/services/CharacterService.h"
+#include "app/services/SaveLocalData.h"
+#include "app/services/images/IAssetProvider.h"
+#include "core/App.h"
+#include "engine/text/Pattern.h"
+#include "foundation/settings/ServiceTag.h"
+#include "workshop/characters/figure/CharacterUtility.h"
+#include "workshop/characters/library/CharacterManagementScreenParameter.h"
+
+#include <algorithm>
+
+namespace Plumvine::Workshop
+{
+
+using ScreenState = CharacterManagementScreenState;
+
+CharacterItemModel ScreenState::SelectedCharacter() const
+{
+    auto const found = std::ranges::find(Characters, SelectedCharacterId, [](auto const& character) { return character->Id; });
+    return found == Characters.end() ? nullptr : *found;
+}
+
+CharacterManagementScreenPresenter::Dependencies CharacterManagementScreenPresenter::Dependencies::OfApp()
+{
+    using namespace Services;
+    return {App::Get<CharacterService>(), App::Get<CharacterPartService>(),
+        App::Get<IImageProvider<std::string>>(Const::ServiceTag::ImageProvider::CHARACTER_PORTRAIT), App::Get<SaveLocalData>(),
+        App::Get<AssetManagement::IAssetMgr>()};
+}
+
+CharacterManagementScreenPresenter::CharacterManagementScreenPresenter(
+    Dependencies services, CharacterManagementScreenParameter const& parameter)
+    : Presenter({.SelectedCharacterId = parameter.SelectedCharacterId.value_or(ScreenState::nothingSelected)})
+    , m_services(std::move(services))
+    , m_hasNarrationItem(parameter.HasNarrationItem)
+    , m_novelId(parameter.NovelId)
+    , m_episodeId(parameter.EpisodeId)
+{
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::Load()
+{
+    auto const busy = m_state.Hold(&ScreenState::IsLoading);
+    if (!(co_await FetchSourceCharacters(m_token)).IsOk())
+        co_return Error();
+    co_return co_await FetchCharacters(m_token);
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::FetchSourceCharacters(CancellationToken token)
+{
+    auto const shared = co_await m_services.Characters->FetchCharacters(0, token);
+    if (!shared.IsOk())
+        co_return Error();
+    m_state.Update([&](auto& next) { next.SourceCharactersCount = shared.Value().Count(); });
+    co_return Ok();
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::FetchCharacters(CancellationToken token)
+{
+    auto const fetched = co_await m_services.Characters->FetchCharacters(m_novelId, token);
+    if (!fetched.IsOk())
+        co_return Error();
+
+    auto characters = fetched.Value().Items();
+    std::ranges::stable_sort(characters, {}, [](auto const& character) { return character->CreatedAt; });
+    ChangeList(
+        [&](auto& next)
+        {
+            next.IsLoaded = true;
+            next.Characters = characters;
+            if (next.SelectedCharacterId > 0 && !next.SelectedCharacter())
+                next.SelectedCharacterId = ScreenState::nothingSelected;
+        });
+    co_return Ok();
+}
+
+void CharacterManagementScreenPresenter::SetSelectedCharacterId(int64_t characterId)
+{
+    m_state.Update([&](auto& next) { next.SelectedCharacterId = characterId; });
+}
+
+void CharacterManagementScreenPresenter::OnClickCharacter(ICharacterItemModel const& item)
+{
+    if (auto const* const character = std::get_if<CharacterItemModel>(&item))
+        SetSelectedCharacterId((*character)->Id == m_state->SelectedCharacterId ? ScreenState::nothingSelected : (*character)->Id);
+    else if (std::holds_alternative<NarrationItemModel>(item))
+        SetSelectedCharacterId(ScreenState::narration);
+}
+
+void CharacterManagementScreenPresenter::SetListSortType(CharacterListSortType sortType)
+{
+    ChangeList([&](auto& next) { next.ListSortType = sortType; });
+}
+
+void CharacterManagementScreenPresenter::SetSearchString(std::string text)
+{
+    ChangeList([&](auto& next) { next.SearchString = text; });
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacters(List<int64_t> characterIds, CancellationToken token)
+{
+    token.ThrowIfCancelled();
+    for (auto const characterId : characterIds)
+    {
+        if ((co_await ImportCharacter(characterId, token)).IsOk())
+            continue;
+        // The copy may be stored in spite of the failure. Unless the list shows it, the author would make it a second time.
+        co_await FetchCharacters(token);
+        co_return Error();
+    }
+    co_return Ok();
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t characterId, CancellationToken token)
+{
+    auto const fetched = co_await m_services.Characters->FetchCharacter(characterId, token);
+    if (!fetched.IsOk())
+        co_return Error();
+    auto const& source = fetched.Value();
+    auto const portrait = co_await PortraitOf(source, token);
+    auto const copy = co_await m_services.Characters->CreateCharacter(
+        m_novelId, source->Name, source->Nickname, source->GenderType, source->Parts, portrait, token);
+    if (!copy.IsOk())
+        co_return Error();
+
+    ChangeList(
+        [&](auto& next)
+        {
+            next.Characters = next.Characters.With([&](auto& characters) { characters.push_back(copy.Value()); });
+            next.SelectedCharacterId = copy.Value()->Id;
+        });
+    co_return Ok();
+}
+
+// The provider answers a missing picture with its stand-in, which must not become the portrait of the copy.
+Task<std::shared_ptr<Texture>> CharacterManagementScreenPresenter::PortraitOf(CharacterItemModel character, CancellationToken token)
+{
+    auto const standIn = co_await m_services.Portraits->Fetch("", token);
+    auto const stored = co_await m_services.Portraits->Fetch(character->PortraitUrl, token);
+    token.ThrowIfCancelled();
+    if (stored != standIn)
+        co_return stored;
+    co_return co_await CharacterUtility::GeneratePortraitTexture(
+        m_services.Assets, m_services.Parts->GetBoneSkeletonDataPath(character->GenderType), character->Parts, token);
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::DeleteCharacter(int64_t characterId, CancellationToken token)
+{
+    if (!(co_await m_services.Characters->DeleteCharacter(characterId, token)).IsOk())
+        co_return Error();
+    ChangeList(
+        [&](auto& next)
+        {
+            next.Characters = ToList(next.Characters | std::views::filter([&](auto const& kept) { return kept->Id != characterId; }));
+            if (next.SelectedCharacterId == characterId)
+                next.SelectedCharacterId = ScreenState::nothingSelected;
+        });
+    co_return Ok();
+}
+
+void CharacterManagementScreenPresenter::SaveUserCharacter(int64_t characterId)
+{
+    m_services.LocalData->SaveRecentCharacter(characterId, m_novelId, 0);
+}
+
+void CharacterManagementScreenPresenter::ChangeList(StateChange const& change)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            change(next);
+            next.Items = ItemsOf(next);
+        });
+}
+
+List<ICharacterItemModel> CharacterManagementScreenPresenter::ItemsOf(ScreenState const& state) const
+{
+    Pattern const searched("(?i)" + Pattern::Escape(state.SearchString));
+    auto characters = state.Characters.Items();
+    std::erase_if(characters, [&](auto const& found) { return !searched.IsMatch(found->Name) && !searched.IsMatch(found->Nickname); });
+    std::ranges::stable_sort(characters, [&](auto const& x, auto const& y) { return ComesBefore(*x, *y, state.ListSortType); });
+
+    std::vector<ICharacterItemModel> items;
+    if (m_hasNarrationItem)
+        items.emplace_back(NarrationItemModel());
+    if (m_novelId > 0)
+        items.emplace_back(ImportCharacterItemModel());
+    items.insert(items.end(), characters.begin(), characters.end());
+    return items;
+}
+
+bool CharacterManagementScreenPresenter::ComesBefore(CharacterModel const& x, CharacterModel const& y, CharacterListSortType sortType) const
+{
+    switch (sortType)
+    {
+    case CharacterListSortType::Register: return y.CreatedAt < x.CreatedAt;
+    case CharacterListSortType::Name: return std::tie(x.Name, x.Nickname) < std::tie(y.Name, y.Nickname);
+    default: return m_services.LocalData->CompareRecentCharacter(x, y, m_novelId, m_episodeId) < 0;
+    }
+}
+
+}

@@ -1,0 +1,131 @@
+#include "workshop/characters/parts/CharacterPartPanel.h"
+
+#include "engine/controls/Button.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tween.h"
+#include "workshop/characters/parts/CharacterPartCategoryTabBar.h"
+#include "workshop/characters/parts/CharacterPartListView.h"
+#include "workshop/characters/parts/DyeingItemListAdapter.h"
+#include "workshop/characters/parts/PartThumbnail.h"
+#include "workshop/characters/parts/Wardrobe.h"
+
+namespace Plumvine::Workshop
+{
+
+TRELLIS_COMPONENT(CharacterPartPanel);
+
+using enum ListStepState;
+
+void CharacterPartPanel::Setup(Ref<Wardrobe> wardrobe)
+{
+    m_wardrobe = std::move(wardrobe);
+    m_partListView->Setup(m_wardrobe);
+
+    m_titleButton->OnClick(this, [this] { OnBackListStepState(); });
+    m_partCategoryTabView->CategoryGroupSelected.Connect(
+        this, [this](auto group) { ChangeStep([=](auto& steps) { steps.SelectGroup(group); }); });
+    m_partCategoryTabView->CategorySelected.Connect(
+        this, [this](auto category) { ChangeStep([=](auto& steps) { steps.SelectCategory(category); }); });
+    m_partListView->EntryClicked.Connect(this, [this](auto const& entry) { OnEntryClicked(entry); });
+    m_partListView->DyeingClicked.Connect(this, [this] { ChangeStep(&PanelSteps::SelectDyeing); });
+    m_dyeingItemListAdapter->ColorSelected.Connect(this, [this](auto const& color) { OnDyeingItemChanged(color); });
+    UpdateListStepState();
+}
+
+Task<> CharacterPartPanel::InitPresetPortraitTexture()
+{
+    return m_partListView->InitPresetPortraitTexture();
+}
+
+void CharacterPartPanel::RefreshList()
+{
+    auto const* const part = m_wardrobe->SelectedPart(SelectedCategory());
+    if (m_steps.Step() == Dyeing && !(part && (part->IsDyeingTypeSkin() || Wardrobe::IsDyeingModel(*part))))
+        m_steps.OnBackListStepState();
+    UpdateListStepState();
+    m_partListView->RefreshList(SelectedCategory());
+}
+
+void CharacterPartPanel::OnBackListStepState()
+{
+    if (m_wardrobe)
+        ChangeStep(&PanelSteps::OnBackListStepState);
+}
+
+// The way back from the colours finds the parts as they were left.
+void CharacterPartPanel::ChangeStep(std::function<void(PanelSteps&)> const& change)
+{
+    auto const before = m_steps;
+    change(m_steps);
+    auto const isNewCategory = SelectedCategory() != before.SelectedCategory() || (m_steps.Step() >= Parts && before.Step() < Parts);
+    UpdateListStepState();
+    if (m_steps.Step() == Dyeing)
+        m_dyeingItemListAdapter->ScrollToSelectedColor();
+    if (!isNewCategory)
+        return;
+    m_partListView->RefreshList(SelectedCategory());
+    CategoryChanged();
+}
+
+void CharacterPartPanel::OnEntryClicked(PartListEntry const& entry)
+{
+    if (auto const* const worn = std::get_if<CharacterPartItemModel_Equip>(&entry))
+        return ChangeStep([&](auto& steps) { steps.OnClickEquipModel(worn->Part.Category()); });
+    m_wardrobe->Choose(entry);
+    m_partListView->UpdateVisibleViewsHolders();
+    PartsChanged();
+}
+
+void CharacterPartPanel::OnDyeingItemChanged(DyeingColorModel const& color)
+{
+    m_wardrobe->UpdateDyeing(SelectedCategory(), color);
+    RenderPalette();
+    PartsChanged();
+}
+
+void CharacterPartPanel::UpdateListStepState()
+{
+    auto const step = m_steps.Step();
+    m_titleButton->Node().SetActive(step != CategoryGroup);
+    m_titleText->SetKey(TitleKey());
+    m_partCategoryTabView->Render(m_steps, *m_wardrobe);
+    m_partListView->Node().SetActive(step == Parts);
+    m_dyeingObject->SetActive(step == Dyeing);
+    if (step == Dyeing)
+        RenderPalette();
+    Resize(step == CategoryGroup ? m_groupsHeight : step == CategoryList ? m_categoriesHeight : m_partsHeight);
+}
+
+std::string CharacterPartPanel::TitleKey() const
+{
+    switch (m_steps.Step())
+    {
+    case Dyeing: return "CUSTOMIZING_TEXT_COLOR_CHANGE";
+    case Parts: return NameKeyOf(SelectedCategory());
+    default: return std::string(GroupOf(m_steps.SelectedCategoryGroup()).NameKey);
+    }
+}
+
+void CharacterPartPanel::RenderPalette()
+{
+    auto const category = SelectedCategory();
+    if (auto const* const part = m_wardrobe->SelectedPart(category))
+        m_dyeingItemListAdapter->ResetItems(*part);
+    auto const* const pictured
+        = m_wardrobe->SelectedPart(category == CharacterPartCategory::BodySkin ? CharacterPartCategory::Body : category);
+    m_modelImage->SetThumbnail(pictured ? pictured->ThumbnailResourceId() : "");
+}
+
+void CharacterPartPanel::Resize(float height)
+{
+    constexpr float seconds = 0.25f;
+
+    auto const token = m_resizeSource.Restart();
+    auto const from = Node().Hints().PreferredHeight.value_or(height);
+    auto const setHeight = [this](float value) { Node().ChangeHints([&](LayoutHints& hints) { hints.PreferredHeight = value; }); };
+    if (from != height)
+        Run(Tween::Value(from, height, seconds, setHeight).Play(this, token));
+}
+
+}
