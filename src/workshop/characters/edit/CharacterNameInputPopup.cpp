@@ -74,7 +74,7 @@ private:
         }
 
         std::string word;
-        if (!App::Get<AppTableMgr>()->UIForbiddenKeywordTable().IsForbiddenWord(text, &word))
+        if (!App::Get<AppTableMgr>()->ForbiddenKeywordTable().IsForbiddenWord(text, &word))
             return;
         m_inputField->SetText("");
         m_alert->UpdateMessage(UIService::GetString("COMMON_TEXT_USE_FORBIDDEN", word));
