@@ -29,7 +29,11 @@ constexpr int64_t seoyun = 101;
 class CharacterPresenters : public SignedInFixture
 {
 protected:
-    CharacterPresenters() { SignIn(Sample::yunseul); }
+    CharacterPresenters()
+    {
+        SignIn(Sample::yunseul);
+        App::Register(Make<Services::SaveLocalData>());
+    }
 
     Owned<Editor> Edit(int64_t novelId, int64_t characterId) { return Make<Editor>(m_parts, m_characters, novelId, characterId); }
     CharacterDraft Draft(CharacterFullName name) const { return {std::move(name), female, ToPartItems(m_parts->GetDefaultParts(female))}; }
@@ -197,7 +201,7 @@ TEST_F(CharacterPresenters, TheListAnswersWithItsSelectionAndWithNothingWhenItCa
             m_service->OnClickBackKey();
         return Await(std::move(answer));
     };
-    m_service->ShowSceneUI<CharacterEditScreen>({.LocalTextProvider = texts, .NovelId = Sample::rainNovel, .CharacterId = seoyun});
+    m_service->ShowSceneUI<CharacterManagementScreen>({.LocalTextProvider = texts});
     Settle();
 
     m_server.FailNext("GET /workshop/novel/characters");

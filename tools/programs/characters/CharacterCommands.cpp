@@ -4,8 +4,8 @@
 #include "engine/host/Application.h"
 #include "engine/storage/Files.h"
 #include "player/characters/CorvelleSkeletonAnimation.h"
-#include "tools/journey/Journey.h"
 #include "tools/journey/Target.h"
+#include "tools/programs/AppProgram.h"
 #include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "workshop/characters/figure/CharacterUtility.h"
@@ -13,7 +13,7 @@
 
 #include <set>
 
-// Checks of what a picture shows; docs/characters.md lists them.
+// docs/characters.md lists these commands.
 namespace Plumvine::Workshop
 {
 
@@ -108,7 +108,24 @@ void CheckSight(Journey& journey, Step& step)
         throw std::runtime_error("the sight knows remember and unchanged");
 }
 
+// Moves so many characters of the other sample novels to the library of the first novel's author.
+void ShareCharacters(Journey& journey, Step& step)
+{
+    auto& server = journey.ProgramAs<AppProgram>().Local().RunningServer();
+    auto const state = server.Snapshot();
+    auto count = static_cast<int>(step.Number());
+    for (auto const& character : state["characters"])
+    {
+        if (character["novelId"] == 1 || count-- <= 0)
+            continue;
+        auto const path = fmt::format("/characters/{}/", character["id"].get<int64_t>());
+        server.Set(path + "userId", state["novels"]["1"]["userId"]);
+        server.Set(path + "novelId", 0);
+    }
+}
+
 RegisterCommand const commands[] = {
+    {"shared-characters", ShareCharacters},
     {"figure", CheckFigure},
     {"sight", CheckSight},
 };
