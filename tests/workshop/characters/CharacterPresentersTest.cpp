@@ -194,7 +194,8 @@ TEST_F(CharacterPresenters, TheListAnswersWithItsSelectionAndWithNothingWhenItCa
     auto const pick = [&](Answer selected)
     {
         auto answer = m_service->ShowSceneUI<CharacterManagementScreen, Answer>(
-            {.LocalTextProvider = texts, .HasNarrationItem = true, .NovelId = Sample::rainNovel, .SelectedCharacterId = selected});
+            {.LocalTextProvider = texts, .HasNarrationItem = true, .NovelId = Sample::rainNovel, .SelectedCharacterId = selected},
+            {.AllowSameScene = true});
         Settle();
         StepFrames(2);
         if (!answer.IsDone())

@@ -64,7 +64,7 @@ void CharacterPartListView::UpdateVisibleViewsHolders()
     auto const selected = std::ranges::find_if(m_models, [this](auto const& entry) { return m_wardrobe->IsSelected(entry); });
     if (selected == m_models.end() || !Wardrobe::IsDyeingModel(*selected))
         return;
-    if (auto const row = RowOfCell(static_cast<int>(selected - m_models.begin())); SignedVisibility(row) > 0)
+    if (auto const row = RowOfCell(static_cast<int>(selected - m_models.begin())); SignedVisibility(row, Padding().Bottom) > 0)
         SmoothScrollTo(row, revealSeconds, 1 - Padding().Bottom / ViewportSize(), 1);
 }
 
