@@ -25,17 +25,12 @@ std::string UsualPath(bool isBold)
     return fmt::format("/usr/share/fonts/truetype/nanum/{}{}.ttf", family, isBold ? "Bold" : "");
 }
 
-bool IsPictograph(char32_t character)
-{
-    return character >= 0x1F000 && character <= 0x1FAFF;
-}
-
-FcPattern* MakeRequest(char32_t character, bool isBold)
+FcPattern* MakeRequest(char const* wantedFamily, char32_t character, bool isBold)
 {
     auto* const characters = FcCharSetCreate();
     FcCharSetAddChar(characters, character);
-    auto* const request = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, IsPictograph(character) ? "emoji" : family, FC_WEIGHT,
-        FcTypeInteger, isBold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR, FC_CHARSET, FcTypeCharSet, characters, nullptr);
+    auto* const request = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, wantedFamily, FC_WEIGHT, FcTypeInteger,
+        isBold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR, FC_CHARSET, FcTypeCharSet, characters, nullptr);
     FcCharSetDestroy(characters);
     return request;
 }
@@ -67,7 +62,7 @@ Font& FontLibrary::Primary(bool isBold)
     if (!font && std::filesystem::exists(UsualPath(isBold)))
         font = Open(UsualPath(isBold));
     if (!font)
-        font = AskSystem(U'가', isBold);
+        font = AskSystem(family, U'가', isBold);
     if (!font)
         throw std::runtime_error(fmt::format("no usable font: install {} (the package fonts-nanum)", family));
     return *font;
@@ -82,10 +77,18 @@ Font& FontLibrary::FontFor(char32_t character, bool isBold)
     auto& fallback = m_weights[isBold].Fallbacks[character];
     if (!fallback)
     {
-        auto* const found = AskSystem(character, isBold);
+        auto* const found = AskSystem(family, character, isBold);
         fallback = found && found->Has(character) ? found : &primary;
     }
     return *fallback;
+}
+
+Font& FontLibrary::EmojiFontFor(char32_t character, bool isBold)
+{
+    auto const [entry, isNew] = m_emojiFonts.try_emplace(character);
+    if (isNew)
+        entry->second = AskSystem("emoji", character, false);
+    return entry->second && entry->second->Has(character) ? *entry->second : FontFor(character, isBold);
 }
 
 Font* FontLibrary::Open(std::string const& path, int faceIndex)
@@ -100,12 +103,12 @@ Font* FontLibrary::Open(std::string const& path, int faceIndex)
     return entry->second.get();
 }
 
-Font* FontLibrary::AskSystem(char32_t character, bool isBold)
+Font* FontLibrary::AskSystem(char const* wantedFamily, char32_t character, bool isBold)
 {
     if (!m_systemFonts)
         m_systemFonts = FcInitLoadConfigAndFonts();
 
-    auto* const request = MakeRequest(character, isBold);
+    auto* const request = MakeRequest(wantedFamily, character, isBold);
     FcConfigSubstitute(m_systemFonts, request, FcMatchPattern);
     FcDefaultSubstitute(request);
     FcResult result{};

@@ -27,6 +27,8 @@ public:
 
     // The primary font, with its empty box, when no font has the character.
     Font& FontFor(char32_t, bool isBold);
+    // For a character that is to be a coloured picture. Without an emoji font that has it, the same as FontFor.
+    Font& EmojiFontFor(char32_t, bool isBold);
 
     // A broken file is reported once.
     Font* Open(std::string const& path, int faceIndex = 0);
@@ -38,12 +40,13 @@ private:
         std::unordered_map<char32_t, Font*> Fallbacks;
     };
 
-    Font* AskSystem(char32_t, bool isBold);
+    Font* AskSystem(char const* wantedFamily, char32_t, bool isBold);
 
     FT_LibraryRec_* m_freeType = nullptr;
     _FcConfig* m_systemFonts = nullptr;
     std::map<std::pair<std::string, int>, std::unique_ptr<Font>> m_fonts;
     std::array<Weight, 2> m_weights;
+    std::unordered_map<char32_t, Font*> m_emojiFonts;
 };
 
 }

@@ -38,6 +38,24 @@ bool JoinsPrevious(char32_t character)
     return category == NonSpacingMark || category == EnclosingMark || category == Format;
 }
 
+// Those below U+1F000 that Unicode shows as pictures unless told otherwise (Emoji_Presentation).
+constexpr std::u32string_view earlyEmoji
+    = U"⌚⌛⏩⏪⏫⏬⏰⏳◽◾☔☕♈♉♊♋♌♍♎♏♐♑♒♓♿⚓⚡⚪⚫⚽⚾⛄⛅⛎⛔⛪⛲⛳⛵⛺⛽✅✊✋✨❌❎❓❔❕❗➕➖➗➰➿⬛⬜⭐⭕";
+
+// What follows a character can ask for its picture or for its plain form.
+bool IsEmoji(char32_t character, char32_t next)
+{
+    constexpr char32_t asText = 0xFE0E;
+    constexpr char32_t asEmoji = 0xFE0F;
+    constexpr char32_t keycap = 0x20E3;
+    auto const isSkinTone = next >= 0x1F3FB && next <= 0x1F3FF;
+    if (next == asEmoji || next == keycap || isSkinTone)
+        return true;
+    auto const isEarly
+        = character >= earlyEmoji.front() && character <= earlyEmoji.back() && std::ranges::binary_search(earlyEmoji, character);
+    return next != asText && (isEarly || (character >= 0x1F000 && character <= 0x1FAFF));
+}
+
 char32_t WithoutControls(char32_t character)
 {
     if (character == '\n' || character == 0x85 || character == 0x2028 || character == 0x2029)
@@ -115,7 +133,7 @@ void TextShaper::Shape(ShapedText& text)
             AddCluster(text, first++, nullptr);
             continue;
         }
-        auto& font = JoinsPrevious(character) ? m_fonts.Primary(text.IsBold) : m_fonts.FontFor(character, text.IsBold);
+        auto& font = JoinsPrevious(character) ? m_fonts.Primary(text.IsBold) : FontAt(first, text.IsBold);
         auto const end = EndOfRun(first, font, text.IsBold);
         ShapeRun(text, first, end, font);
         first = end;
@@ -145,6 +163,13 @@ void TextShaper::ReadCharacters(ShapedText& text)
     }
 }
 
+Font& TextShaper::FontAt(size_t index, bool isBold) const
+{
+    auto const character = m_characters[index].Value;
+    auto const next = index + 1 < m_characters.size() ? m_characters[index + 1].Value : 0;
+    return IsEmoji(character, next) ? m_fonts.EmojiFontFor(character, isBold) : m_fonts.FontFor(character, isBold);
+}
+
 // A run has one font and one script.
 size_t TextShaper::EndOfRun(size_t first, Font& font, bool isBold) const
 {
@@ -157,7 +182,7 @@ size_t TextShaper::EndOfRun(size_t first, Font& font, bool isBold) const
         auto const followsJoiner = m_characters[end - 1].Value == 0x200D && font.Has(character);
         if (script == HB_SCRIPT_COMMON && (JoinsPrevious(character) || followsJoiner))
             continue;
-        if (character == '\n' || &m_fonts.FontFor(character, isBold) != &font)
+        if (character == '\n' || &FontAt(end, isBold) != &font)
             break;
         if (runScript == HB_SCRIPT_COMMON)
             runScript = script;

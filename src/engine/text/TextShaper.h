@@ -29,6 +29,7 @@ private:
     };
 
     void ReadCharacters(ShapedText&);
+    Font& FontAt(size_t character, bool isBold) const;
     size_t EndOfRun(size_t first, Font&, bool isBold) const;
     void ShapeRun(ShapedText&, size_t first, size_t end, Font&);
     void AddCluster(ShapedText&, size_t character, Font*) const;

@@ -161,6 +161,21 @@ TEST(FontLibrary, OtherFontsStandInForMissingCharacters)
     EXPECT_EQ(glyphs[3].Face, glyphs[0].Face);
 }
 
+TEST(FontLibrary, TheWholeClusterDecidesOnTheEmojiFont)
+{
+    std::pair<std::string, bool> const cases[] = {{"❤\uFE0F", true}, {"☕", true}, {"⚡", true}, {"1\uFE0F\u20E3", true}, {"☝🏽", true},
+        {"❤\uFE0F\u200D🔥", true}, {"🇰🇷", true}, {"♥", false}, {"★", false}, {"1", false}, {"☕\uFE0E", false}};
+    for (auto const& [cluster, isColoured] : cases)
+    {
+        SCOPED_TRACE(cluster);
+        auto const glyphs = GlyphsOf(TextLayout("2" + cluster + "3", {}));
+        ASSERT_EQ(glyphs.size(), 3);
+        EXPECT_NE(glyphs[1].Index, 0);
+        EXPECT_EQ(glyphs[1].Face->Rasterise(glyphs[1].Index, 36, 0).IsColoured, isColoured);
+        EXPECT_EQ(glyphs[2].Face, glyphs[0].Face);
+    }
+}
+
 TEST(FontLibrary, ABrokenFileIsReportedOnce)
 {
     Testing::LogCapture const log;
