@@ -1,11 +1,13 @@
 #include "engine/assets/PictureAssets.h"
 
+#include "engine/assets/AssetDelivery.h"
 #include "engine/assets/AssetLoader.h"
 #include "engine/base/Ascii.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/drawing/Texture.h"
+#include "engine/tasks/Worker.h"
 
 namespace Trellis
 {
@@ -64,6 +66,14 @@ PackedBitmap ReadBitmap(AssetFile const& file)
     if (!bitmap)
         throw AssetError(file.Name() + " is no picture that can be read");
     return PackedBitmap(*bitmap);
+}
+
+Task<std::string> ReadDrawingAsync(std::string key, CancellationToken token)
+{
+    auto const file = co_await AssetDelivery::OpenAsync(std::move(key), {}, token);
+    if (!file.Name().ends_with(".svg"))
+        co_return "";
+    co_return co_await RunOnWorker([file] { return std::string(AsText(file.Read())); }, token);
 }
 
 TRELLIS_ASSET_LOADER(Texture, LoadTexture);

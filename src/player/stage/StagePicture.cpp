@@ -1,7 +1,10 @@
 #include "player/stage/StagePicture.h"
 
+#include "engine/assets/PictureAssets.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
+#include "engine/drawing/VectorPicture.h"
 #include "engine/objects/SceneObject.h"
 #include "player/Engine.h"
 #include "player/loading/ResourceLoader.h"
@@ -15,6 +18,11 @@ namespace
 // The size at which pictures are drawn and uploaded. One of another width comes out larger or smaller.
 constexpr Vec2 authoredSize{1160, 740};
 constexpr float viewWidth = 1920;
+
+// One raster serves both zooms of the camera, which lie 8 % apart. At the finest it takes 42 MB on the device.
+constexpr float headroom = 1.04f;
+constexpr float toleratedBlur = 1.1f;
+constexpr float finest = 3;
 
 }
 
@@ -30,18 +38,53 @@ Task<> StagePicture::LoadPictureAsync(Ref<Engine> engine, IResourceRegistry regi
     auto const size = GetSprite()->Size();
     auto const zoom = viewWidth / size.X * engine->GetConfiguration().BgScale;
     Node().SetScale({authoredSize.X / size.X * zoom, authoredSize.Y / size.Y * zoom});
+
+    if (auto const& source = std::get<SingleResourceRegistry>(registry); source.ResourceProvider == ResourceProviderType::Packaged)
+        m_svg = co_await ReadDrawingAsync(source.Path, DestroyToken());
 }
 
 void StagePicture::UnloadPicture()
 {
     SetSprite(nullptr);
+    DropFineRaster();
     m_loader.Reset();
 }
 
 Task<> StagePicture::ShowPicture(bool isVisible)
 {
     SetEnabled(isVisible);
+    if (!isVisible)
+        DropFineRaster();
     return Task<>::Completed();
+}
+
+void StagePicture::Paint(Renderer& renderer)
+{
+    auto* const raster = GetSprite() && !m_svg.empty() ? FineRasterFor(renderer) : nullptr;
+    if (!raster)
+        return SpriteRenderer::Paint(renderer);
+    auto const half = GetSprite()->Size() / pixelsPerUnit / 2;
+    renderer.DrawPicture(Rect::FromCorners(-half, half), *raster, wholeTexture, {.Fill = Colour()}, GetMaterial().get());
+}
+
+// Null while the texture is fine enough, or a worker is still busy with the first raster.
+Texture* StagePicture::FineRasterFor(Renderer const& renderer)
+{
+    auto const needed = std::min(renderer.PixelScale() / pixelsPerUnit, finest);
+    if (needed > m_fineness * toleratedBlur)
+        m_fineness = std::min(needed * headroom, finest);
+    if (m_fineness == 1)
+        return nullptr;
+    if (!m_drawing)
+        m_drawing = std::make_shared<VectorPicture>("", m_svg);
+    auto const size = GetSprite()->Size() * m_fineness;
+    return m_drawing->RasterFor(renderer, {static_cast<int>(size.X), static_cast<int>(size.Y)}).Picture;
+}
+
+void StagePicture::DropFineRaster()
+{
+    m_drawing.reset();
+    m_fineness = 1;
 }
 
 }

@@ -1,5 +1,7 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ScreenRecorder.h"
+#include "engine/drawing/Texture.h"
 #include "engine/host/Application.h"
 #include "engine/platform/Platform.h"
 #include "foundation/tables/AppTableMgr.h"
@@ -41,6 +43,39 @@ TEST(StageDrawing, BackgroundCharacterBarsAndFadeLieInThatOrder)
 
     Await(backgrounds->TransitionLayer()->SetAlpha(0, 1, 0, stage.Clock, {}));
     EXPECT_EQ(Application::Capture(), Bitmap({240, 108}, Color::Black()));
+}
+
+TEST(StageDrawing, APictureFillsAScreenOfFourByThreeAndIsAsFineAsTheWindowNeeds)
+{
+    constexpr int64_t cafe = 9;
+    auto registries = PlainStage::Registries();
+    registries.Backgrounds.Add(
+        BackgroundMetadata(cafe, "", ClassOf<SpriteBackground>(), SingleResourceRegistry{.Path = "Backgrounds/cafe"}));
+    PlainStage stage(registries);
+    auto const play = stage.Play({BackgroundEpisodeScript{.Id = cafe}, Narration("a"), BackgroundEpisodeScript{.Id = PlainStage::redRoom}});
+    stage.RunToWait();
+    Camera::Main()->SetOrthographicSize(7.2f);
+
+    ScreenRecorder recorder;
+    auto const shownOn = [&](PixelSize screen)
+    {
+        Platform::Get().SetScreenSize(screen);
+        recorder.Record();
+        Settle();
+        recorder.Record();
+        return recorder.List().Batches.at(0).Picture;
+    };
+    EXPECT_EQ(shownOn({800, 600})->Width(), 1160);
+    std::weak_ptr const fine = shownOn({1440, 1080});
+    auto const corners = std::span(recorder.List().Vertices).first(4);
+    EXPECT_THAT(fine.lock()->Width() / (corners[1].Position.X - corners[0].Position.X), testing::FloatNear(1.1f, 0.1f));
+    EXPECT_LE(corners[0].Position.Y, 0);
+    EXPECT_GE(corners[2].Position.Y, 1080);
+
+    stage.Tap();
+    StepFrames(2);
+    recorder.Record();
+    EXPECT_TRUE(fine.expired()) << "only the picture on the stage is kept fine";
 }
 
 TEST(StageDrawing, EveryEffectOfTheTableShowsOnPicturesAndColours)
