@@ -7,6 +7,10 @@
 #include "player/Engine.h"
 #include "player/InputManager.h"
 #include "player/commands/BackgroundCommand.h"
+#include "player/commands/HideAllCommands.h"
+#include "player/printers/TextPrinterManager.h"
+#include "player/stage/BackgroundManager.h"
+#include "player/stage/CharacterManager.h"
 #include "player/stage/SoundManager.h"
 
 #include <algorithm>
@@ -15,16 +19,6 @@
 
 namespace Plumvine::Episode
 {
-
-namespace
-{
-
-Task<bool> ReplayAsync(Command& command, CancellationToken const& cancelled)
-{
-    return SuppressCancellation(command.ExecuteAsync(cancelled, true));
-}
-
-}
 
 void ScriptPlayer::Playback::RememberIfBackground(Ref<Command> const& command)
 {
@@ -150,13 +144,39 @@ Task<> ScriptPlayer::ReplayHeadAsync(std::shared_ptr<Playback> playback)
     }
     m_progress.Set({0, std::max(static_cast<int>(playback->LineStarts.size()), 1)});
 
-    auto const cancelled = CancellationToken::Cancelled();
-    for (size_t index = 0; index < playback->FirstPlayed && !token.IsCancelled(); ++index)
-    {
-        playback->RememberIfBackground(commands[index]);
-        co_await ReplayAsync(*commands[index], cancelled);
-    }
+    co_await ReplayAsync(playback, 0, playback->FirstPlayed);
     token.ThrowIfCancelled();
+}
+
+Task<> ScriptPlayer::ReplayAsync(std::shared_ptr<Playback> playback, size_t first, size_t end)
+{
+    if (first == 0)
+        ClearStage();
+    auto const cancelled = CancellationToken::Cancelled();
+    for (auto index = first; index < end && !playback->Source.IsCancelled(); ++index)
+    {
+        playback->RememberIfBackground(playback->Commands[index]);
+        co_await SuppressCancellation(playback->Commands[index]->ExecuteAsync(cancelled, true));
+    }
+    if (!playback->Source.IsCancelled())
+        m_engine->GetService<ITextPrinterManager>()->EndSkipping();
+}
+
+// The first lines expect an empty stage, and would leave on it whatever later lines or an earlier playback have put there.
+void ScriptPlayer::ClearStage()
+{
+    auto const cancelled = CancellationToken::Cancelled();
+    Run(HideAllTextPrintersCommand::HideAsync(*m_engine, cancelled));
+    Run(HideAllIllustrationsCommand::HideAsync(*m_engine, cancelled));
+    Run(HideAllCharactersCommand::HideAsync(*m_engine, cancelled));
+    m_engine->GetService<IBackgroundManager>()->Rewind();
+    m_engine->GetService<ICharacterManager>()->ResetTintColor();
+    *m_characterLayout = {};
+    for (auto const& printer : m_engine->GetService<ITextPrinterManager>()->All())
+    {
+        if (auto* const name = printer->GetFeature<INameTextPrinterFeature>())
+            name->SetText("");
+    }
 }
 
 Task<> ScriptPlayer::RunAsync(std::shared_ptr<Playback> playback, size_t index)
@@ -210,9 +230,7 @@ Task<size_t> ScriptPlayer::SeekAsync(std::shared_ptr<Playback> playback, size_t 
             switchable->SetActiveCommand(false);
     }
 
-    auto const cancelled = CancellationToken::Cancelled();
-    for (auto index = first; index <= target && !playback->Source.IsCancelled(); ++index)
-        co_await ReplayAsync(*playback->Commands[index], cancelled);
+    co_await ReplayAsync(playback, first, target + 1);
     co_return target;
 }
 

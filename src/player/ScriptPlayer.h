@@ -58,6 +58,8 @@ private:
     void BuildCommands(Playback&, IEpisodeScriptProvider const&, PlayOptions const&);
     Task<> PreLoadAsync(std::shared_ptr<Playback>);
     Task<> ReplayHeadAsync(std::shared_ptr<Playback>);
+    Task<> ReplayAsync(std::shared_ptr<Playback>, size_t first, size_t end);
+    void ClearStage();
     Task<> RunAsync(std::shared_ptr<Playback>, size_t index);
     Task<size_t> SeekAsync(std::shared_ptr<Playback>, size_t from);
 

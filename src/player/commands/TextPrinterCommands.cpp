@@ -27,12 +27,16 @@ PrintTextCommand::PrintTextCommand(Ref<Engine> engine, int64_t id, std::string t
 
 Task<> PrintTextCommand::ExecuteAsync(CancellationToken token, bool isSkip)
 {
-    auto const printer = isSkip ? nullptr : Printer();
+    auto const printer = Printer();
     if (!printer)
         return Task<>::Completed();
     if (IsEmptyOrWhiteSpace(m_text))
         return printer->ChangeVisibilityAsync(false, std::move(token));
-    return printer->PrintAsync(m_text, std::move(token));
+    if (!isSkip)
+        return printer->PrintAsync(m_text, std::move(token));
+    if (auto* const feature = printer->GetFeature<ISkippingTextPrinterFeature>())
+        feature->SkipLine(m_text);
+    return Task<>::Completed();
 }
 
 SetTextPrinterNameCommand::SetTextPrinterNameCommand(Ref<Engine> engine, int64_t id, std::string name)

@@ -37,11 +37,10 @@ void DialogueSkinData::SetSpeakerName(std::string_view text, std::optional<Color
     m_nameObject->Set(text, colour, backgroundColour);
 }
 
-Task<> DialogueSkinData::StartLineAsync()
+void DialogueSkinData::DimBackground() const
 {
     if (auto const background = m_backgroundManager->Current())
-        co_await background->SetDimmedColor(1 - (m_dimmedObject ? m_dimmedObject->Colour().A : 0));
-    PlayIcon();
+        Run(background->SetDimmedColor(1 - (m_dimmedObject ? m_dimmedObject->Colour().A : 0)));
 }
 
 void DialogueSkinData::PlayIcon()

@@ -17,13 +17,12 @@ class DialogueSkinData final : public SkinData
 public:
     void Setup(Engine const&) override;
     void Print(std::string_view text) override;
+    void DimBackground() const override;
 
     void SetSpeakerName(std::string_view text, std::optional<Color> colour, std::optional<Color> backgroundColour);
 
 private:
-    Task<> StartLineAsync() override;
-
-    void PlayIcon();
+    void PlayIcon() override;
 
     Ref<NameObject> m_nameObject;
     OptionalRef<Graphic> m_dimmedObject; // On the stage only its alpha counts: the background loses that much of its brightness.

@@ -37,6 +37,19 @@ protected:
     ~INameTextPrinterFeature() = default;
 };
 
+// A replay passes hundreds of lines, of which only the last can be seen afterwards.
+class ISkippingTextPrinterFeature
+{
+public:
+    // Does to the stage what printing does, and only remembers the text.
+    virtual void SkipLine(std::string const&) = 0;
+    // Shows the text that was skipped last, whole.
+    virtual void EndSkipping() = 0;
+
+protected:
+    ~ISkippingTextPrinterFeature() = default;
+};
+
 class IAutoPlayIndicatorTextPrinterFeature
 {
 public:

@@ -41,7 +41,8 @@ void SkinData::SetAutoPlay(bool autoPlay)
 Task<> SkinData::PrintAsync(std::string text, CancellationToken token)
 {
     SetWaiting(false);
-    co_await StartLineAsync();
+    DimBackground();
+    PlayIcon();
     Finally const wait([this] { SetWaiting(true); });
     co_await m_typeWriterEffect->PlayAsync(text, token);
 }

@@ -28,6 +28,7 @@ public:
     void SetAutoPlay(bool);
 
     Task<> PrintAsync(std::string text, CancellationToken);
+    virtual void DimBackground() const {}
 
     // Shows a line outside an episode: it is not awaited, and neither indicator shows.
     virtual void Print(std::string_view text);
@@ -35,7 +36,7 @@ public:
     Graphic& Label() const;
 
 private:
-    virtual Task<> StartLineAsync() { return Task<>::Completed(); }
+    virtual void PlayIcon() {}
 
     void SetWaiting(bool);
 

@@ -64,6 +64,19 @@ Task<> TextPrinter::PrintAsync(std::string text, CancellationToken token)
     return m_textPrinterItem->PrintAsync(text, CancellationToken::Linked(token, m_template->DestroyToken()));
 }
 
+void TextPrinter::SkipLine(std::string const& text)
+{
+    m_skippedText = text;
+    if (m_textPrinterItem)
+        m_textPrinterItem->DimBackground();
+}
+
+void TextPrinter::EndSkipping()
+{
+    if (auto text = std::exchange(m_skippedText, {}); m_isVisible && !text.empty())
+        Run(PrintAsync(std::move(text), CancellationToken::Cancelled()));
+}
+
 Task<> DialogueTextPrinter::PrintAsync(std::string text, CancellationToken token)
 {
     if (auto const skin = Item().As<DialogueTextPrinterSkin>())

@@ -10,7 +10,7 @@ class StageTemplate;
 class TextPrinterSkin;
 
 // What dialogue and narration share. With an id below 1 a printer shows nothing and its lines end at once.
-class TextPrinter : public Component, public ITextPrinter, public IAutoPlayIndicatorTextPrinterFeature
+class TextPrinter : public Component, public ITextPrinter, public ISkippingTextPrinterFeature, public IAutoPlayIndicatorTextPrinterFeature
 {
 public:
     void Teardown() override;
@@ -25,6 +25,8 @@ public:
     void SetAutoPlayIndicatorVisible(bool) override;
 
     Task<> PrintAsync(std::string text, CancellationToken) override;
+    void SkipLine(std::string const&) override;
+    void EndSkipping() override;
 
 protected:
     TextPrinter() = default;
@@ -37,6 +39,7 @@ private:
 
     Owned<StageTemplate> m_template;
     Ref<TextPrinterSkin> m_textPrinterItem;
+    std::string m_skippedText;
     bool m_isVisible = false;
 };
 

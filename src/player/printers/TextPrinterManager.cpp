@@ -17,6 +17,15 @@ void TextPrinterManager::SetAutoPlayIndicatorVisible(bool isVisible)
         ApplyIndicator(*printer);
 }
 
+void TextPrinterManager::EndSkipping() const
+{
+    for (auto const& printer : All())
+    {
+        if (auto* const feature = printer->GetFeature<ISkippingTextPrinterFeature>())
+            feature->EndSkipping();
+    }
+}
+
 void TextPrinterManager::OnLoaded(ITextPrinter& printer)
 {
     printer.SetSkin(m_skin);

@@ -17,6 +17,9 @@ public:
     bool IsAutoPlayIndicatorVisible() const { return m_isAutoPlayIndicatorVisible; }
     void SetAutoPlayIndicatorVisible(bool);
 
+    // After a replay.
+    void EndSkipping() const;
+
 private:
     void OnLoaded(ITextPrinter&) override;
     void ApplyIndicator(ITextPrinter&) const;

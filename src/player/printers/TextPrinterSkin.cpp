@@ -58,6 +58,12 @@ Task<> TextPrinterSkin::PrintAsync(std::string const& text, CancellationToken co
     return WhenAll(std::move(prints));
 }
 
+void TextPrinterSkin::DimBackground() const
+{
+    for (auto const& variant : m_skinDatas)
+        variant->DimBackground();
+}
+
 void DialogueTextPrinterSkin::SetSpeakerName(std::string_view text, std::optional<Color> colour, std::optional<Color> backgroundColour)
 {
     for (auto const& variant : SkinDatas())

@@ -28,6 +28,7 @@ public:
     void SetVisibility(bool);
 
     Task<> PrintAsync(std::string const& text, CancellationToken const&);
+    void DimBackground() const;
 
 protected:
     std::vector<Ref<SkinData>> const& SkinDatas() const { return m_skinDatas; }

@@ -19,6 +19,18 @@ Task<> BackgroundManager::SetupAsync(Ref<Engine> engine)
     m_transitionLayer = (co_await ShowPlaneAsync(transitionId, "Transition", Color::Clear())).As<ITransition>();
 }
 
+void BackgroundManager::Rewind()
+{
+    m_current = Default();
+    for (auto const& background : All())
+    {
+        Run(background->SetDimmedColor(1));
+        Run(background->ChangeVisibilityAsync(background == m_current, {}));
+    }
+    if (auto* const feature = m_current->GetFeature<IBackgroundEffectFeature>())
+        Run(feature->SetEffectAsync(nullptr, {}));
+}
+
 Ref<SceneObject> BackgroundManager::ParentFor(BackgroundMetadata const& metadata) const
 {
     return metadata.Id < 0 ? m_transitionRoot : StageManager::ParentFor(metadata);

@@ -20,6 +20,9 @@ public:
     void SetCurrent(Ref<IBackground> background) { m_current = std::move(background); }
     Ref<ITransition> TransitionLayer() const { return m_transitionLayer; }
 
+    // As before the first line: the black one shows, and none is dimmed.
+    void Rewind();
+
 private:
     static constexpr int64_t defaultId = 0;
     static constexpr int64_t transitionId = -1;

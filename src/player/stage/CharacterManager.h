@@ -28,10 +28,13 @@ public:
     Color ColorToActive() const { return m_colorToActive; }
     Color ColorToDeactive() const { return m_colorToDeactive; }
     void SetTintColor(Color colorToActive, Color colorToDeactive);
+    void ResetTintColor() { SetTintColor(Color::White(), firstColorToDeactive); }
 
 private:
+    static constexpr Color firstColorToDeactive{0.5f, 0.5f, 0.5f, 1};
+
     Color m_colorToActive = Color::White();
-    Color m_colorToDeactive{0.5f, 0.5f, 0.5f, 1};
+    Color m_colorToDeactive = firstColorToDeactive;
 };
 
 using ICharacterManager = CharacterManager;

@@ -72,6 +72,15 @@ TEST_F(PlayerView, PlaysByTapsToTheEndAndThenAgainOnTheSameStage)
     EXPECT_THAT(TextsIn(Stage()), ElementsAre("again"));
 }
 
+TEST_F(PlayerView, BeginsAtTheLineThatItIsGiven)
+{
+    auto const line = [](std::string text) { return NarrationEpisodeScript{.TextPrinterId = 101, .Text = std::move(text)}; };
+    auto const play = m_view->PlayAsync(Registries(), Script({line("read"), line("next"), line("last")}), 1, std::nullopt, {});
+    RunToWait();
+    EXPECT_THAT(TextsIn(Stage()), ElementsAre("next"));
+    EXPECT_EQ(m_view->CurrentScriptID(), 101);
+}
+
 TEST_F(PlayerView, TellsWhereACancellationMetIt)
 {
     EXPECT_EQ(m_view->PlayAsync(Registries(), {}, 0, std::nullopt, CancellationToken::Cancelled()).Status(), TaskStatus::Cancelled);
