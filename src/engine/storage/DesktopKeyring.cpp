@@ -45,6 +45,13 @@ public:
         ThrowIfSet(error);
     }
 
+    void Erase(std::string const& name) override
+    {
+        GError* error = nullptr;
+        secret_password_clear_sync(&schema, m_closing.get(), &error, entryAttribute, name.c_str(), nullptr);
+        ThrowIfSet(error);
+    }
+
     void Close() override { g_cancellable_cancel(m_closing.get()); }
 
 private:

@@ -15,6 +15,7 @@ public:
 
     virtual std::optional<std::string> Read(std::string const& name) = 0;
     virtual void Write(std::string const& name, std::string const& secret) = 0;
+    virtual void Erase(std::string const& name) = 0;
 
     // Called on the main thread when the program ends: whatever still waits is asked to give up.
     virtual void Close() {}

@@ -68,6 +68,17 @@ Task<bool> WriteAsync(std::string name, std::string secret)
         {});
 }
 
+Task<bool> EraseAsync(std::string name)
+{
+    return UseKeyring(
+        [name = std::move(name)](Keyring& keyring)
+        {
+            keyring.Erase(name);
+            return true;
+        },
+        {});
+}
+
 void SetKeyring(std::shared_ptr<Keyring> keyring)
 {
     Singleton<Store>().Ring = std::move(keyring);

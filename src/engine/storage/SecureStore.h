@@ -21,6 +21,9 @@ Task<std::optional<std::string>> ReadAsync(std::string name, CancellationToken =
 // Replaces the entry. False when the secret could not be kept.
 Task<bool> WriteAsync(std::string name, std::string secret);
 
+// False when the keyring could not be used.
+Task<bool> EraseAsync(std::string name);
+
 // Holds until Shutdown.
 void SetKeyring(std::shared_ptr<Keyring>);
 

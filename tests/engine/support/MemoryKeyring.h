@@ -25,6 +25,12 @@ public:
         m_secrets[name] = secret;
     }
 
+    void Erase(std::string const& name) override
+    {
+        std::scoped_lock const lock(m_mutex);
+        m_secrets.erase(name);
+    }
+
 private:
     std::mutex m_mutex;
     std::map<std::string, std::string> m_secrets;

@@ -5,11 +5,11 @@
 #include "core/ValidatorJs.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Preferences.h"
-#include "engine/storage/SecureStore.h"
 #include "foundation/settings/ModelService.h"
 #include "foundation/settings/PlayerPrefsKey.h"
 #include "screens/start/ServerCommunicationScreenParameter.h"
 #include "screens/start/SignUpScreenUIParameter.h"
+#include "screens/start/login/StoredLogin.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens
@@ -70,10 +70,7 @@ Task<> LoginScreenPresenter::LoginEmail()
         co_return;
 
     if (RemembersCredentials())
-    {
-        Preferences::SetString(Key::EMAIL, input.GetEmail());
-        Run(SecureStore::WriteAsync(std::string(Key::PASSWORD), input.GetPassword()));
-    }
+        StoredLogin::Remember(input.GetEmail(), input.GetPassword());
     MoveToMain(SocialType::Email);
 }
 

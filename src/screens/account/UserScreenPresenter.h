@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/tasks/Task.h"
+#include "models/account/AccountModel.h"
+#include "ui/kit/Presenter.h"
+
+#include <optional>
+
+namespace Plumvine::Services
+{
+class AccountService;
+class CoinService;
+}
+
+namespace Plumvine::Screens
+{
+
+struct UserScreenState
+{
+    std::optional<int64_t> OwnCoinCount; // Empty until the server has told it.
+};
+
+// The account is read anew at every call, since the screens behind the menu change it.
+class UserScreenPresenter final : public Presenter<UserScreenState>
+{
+public:
+    UserScreenPresenter(Ref<Services::AccountService>, Ref<Services::CoinService>);
+
+    // Empty while signed out.
+    AccountModel Account() const;
+    std::string UserCode() const;
+    bool VerifyIdentify() const;
+
+    Task<> FetchOwnCoinCount();
+    Task<bool> LogoutAsync(CancellationToken);
+
+private:
+    Ref<Services::AccountService> m_accountService;
+    Ref<Services::CoinService> m_coinService;
+};
+
+}

@@ -1,0 +1,63 @@
+#include "screens/account/credentials/NewEmailField.h"
+
+#include "app/services/AccountService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "screens/account/UserUtility.h"
+#include "screens/common/inputs/BasicInputFieldWidget.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/dialogs/DialogPopupUtility.h"
+
+namespace Plumvine::Screens
+{
+
+using namespace Services;
+
+TRELLIS_COMPONENT(NewEmailField);
+
+void NewEmailField::OnSetup(UIParameter const& parameter)
+{
+    UIBase::OnSetup(parameter);
+    m_inputField->OnSetup(BasicInputFieldWidgetParameter{.SlashColor = UIColorType::COLOR_FE3967,
+        .ShowBottomLine = true,
+        .PlaceholderText = ParameterAs<NewEmailFieldParameter>().PlaceholderText,
+        .TextButton = {.IsShown = true,
+            .Text = GetString("REGISTER_TEXT_CHECK_DUPLICATED"),
+            .OnClick = {this, [this](auto const& email) { Run(CheckDuplicationAsync(email)); }}},
+        .OnValueChanged = [this](auto const&) { return Judge(); }});
+    m_inputField->UpdateUI_TextButton(false);
+}
+
+std::string const& NewEmailField::Address() const
+{
+    return m_inputField->CurrentInputText();
+}
+
+void NewEmailField::ClearField()
+{
+    m_inputField->ClearField();
+    m_inputField->UpdateUI_TextButton(false);
+}
+
+bool NewEmailField::Judge()
+{
+    auto const account = App::Get<AccountService>()->Account();
+    auto const state = UserUtility::GetEmailValidationState(Address(), account ? account->Email : "");
+    ParameterAs<NewEmailFieldParameter>().OnStateChanged(state);
+    return state == EmailValidationState::Valid;
+}
+
+Task<> NewEmailField::CheckDuplicationAsync(std::string email)
+{
+    auto const check = [email](auto const&)
+    { return UserUtility::GetEmailValidationStateAsync(App::Get<AccountService>()->CheckEmailDuplication(email)); };
+    auto const state = co_await SpinnerPopup::Run(Service(), check, DestroyToken());
+    if (Address() != email)
+        co_return;
+    ParameterAs<NewEmailFieldParameter>().OnStateChanged(state);
+    m_inputField->UpdateUI_TextButton(state != EmailValidationState::Checked);
+    if (state == EmailValidationState::Checked)
+        co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("REGISTER_TEXT_AVALIABLE_EMAIL"), DestroyToken());
+}
+
+}

@@ -1,0 +1,69 @@
+#include "screens/account/credentials/PasswordChangeScreenPresenter.h"
+
+#include "api/AccountCalls.h"
+#include "app/services/AccountService.h"
+#include "screens/start/login/StoredLogin.h"
+
+namespace Plumvine::Screens
+{
+
+bool PasswordChangeState::CanConfirm() const
+{
+    return OldPasswordState == PasswordState::Valid && NewPasswordState == PasswordState::Valid
+        && NewPasswordCheckState == PasswordCheckState::Valid;
+}
+
+PasswordChangeScreenPresenter::PasswordChangeScreenPresenter(
+    Ref<Services::AccountService> accountService, int minPasswordLength, int maxPasswordLength)
+    : m_accountService(std::move(accountService))
+    , m_minPasswordLength(minPasswordLength)
+    , m_maxPasswordLength(maxPasswordLength)
+{
+}
+
+void PasswordChangeScreenPresenter::SetOldPassword(std::string password)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.OldPassword = std::move(password);
+            next.OldPasswordState = PasswordState::Blank;
+        });
+}
+
+void PasswordChangeScreenPresenter::SetNewPasswords(std::string password, std::string passwordCheck)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.NewPasswordState = UserUtility::GetPasswordState(password, m_minPasswordLength, m_maxPasswordLength);
+            next.NewPasswordCheckState = UserUtility::GetPasswordCheckState(password, passwordCheck);
+            next.NewPassword = std::move(password);
+            next.NewPasswordCheck = std::move(passwordCheck);
+        });
+}
+
+Task<> PasswordChangeScreenPresenter::CheckOldPasswordAsync()
+{
+    if (m_state->OldPassword.empty() || m_state->OldPasswordState != PasswordState::Blank)
+        co_return;
+    auto const asked = m_state->OldPassword;
+    auto const answer = co_await Network::WebServiceHelper::CallValidatePassword(asked);
+    m_token.ThrowIfCancelled();
+    if (m_state->OldPassword == asked && (answer.IsOk() || answer.Error().Code == ErrorCode::INVALID_PASSWORD))
+        m_state.Update([&](auto& next) { next.OldPasswordState = answer.IsOk() ? PasswordState::Valid : PasswordState::NotMatched; });
+}
+
+Task<bool> PasswordChangeScreenPresenter::ChangePasswordAsync(CancellationToken token)
+{
+    token.ThrowIfCancelled();
+    auto const password = m_state->NewPassword;
+    auto const account = m_accountService->Account();
+    if (!co_await m_accountService->ChangePassword(password, token))
+        co_return false;
+    StoredLogin::ChangePassword(account->Email, password);
+    m_state.Set({});
+    co_return true;
+}
+
+}

@@ -1,0 +1,80 @@
+#include "app/services/AccountService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/platform/Platform.h"
+#include "foundation/net/WebService.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/UIScene.h"
+#include "ui/dialogs/NoticePopup.h"
+
+namespace Plumvine::Screens
+{
+
+// The verification itself happens on a page of the server. Whenever the user comes back from the browser, the screen asks how it went.
+class VerifyIdentityScreen final : public UIScene, public IUIControlHandler
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void OnClose() override { Leave(); }
+
+private:
+    void OnShow() override;
+    Task<bool> SendGetUser();
+    Task<> OpenPageAsync();
+    Task<> CheckCompletionAsync();
+
+    Ref<Button> m_exitButton;
+    Ref<Button> m_verifyButton;
+    Ref<Services::AccountService> m_accountService;
+    Ref<NoticePopup> m_completedPopup;
+    bool m_isFetching = false;
+
+    TRELLIS_DESCRIBE(VerifyIdentityScreen, m_exitButton, m_verifyButton);
+};
+
+TRELLIS_COMPONENT(VerifyIdentityScreen);
+
+void VerifyIdentityScreen::OnSetup(UIParameter const& parameter)
+{
+    UIScene::OnSetup(parameter);
+    m_accountService = App::Get<Services::AccountService>();
+    m_exitButton->OnClick(this, [this] { OnClose(); });
+    m_verifyButton->OnClick(this, [this] { Run(OpenPageAsync()); });
+}
+
+void VerifyIdentityScreen::OnShow()
+{
+    Platform::Get().FocusChanged.Connect(WhileShown(),
+        [this](bool hasFocus)
+        {
+            if (hasFocus && !m_isFetching && !m_completedPopup)
+                Run(CheckCompletionAsync());
+        });
+}
+
+Task<bool> VerifyIdentityScreen::SendGetUser()
+{
+    auto const fetching = Hold(m_isFetching);
+    auto const user
+        = co_await SpinnerPopup::Run(Service(), [this](auto token) { return m_accountService->GetUser(token); }, DestroyToken());
+    co_return user.IsOk() && m_accountService->Account();
+}
+
+Task<> VerifyIdentityScreen::OpenPageAsync()
+{
+    if (co_await SendGetUser())
+        Platform::Get().OpenWebAddress(
+            App::Get<Corvelle::Network::WebService>()->GetHost() + "/auth/identity/page/" + m_accountService->Account()->UserId);
+}
+
+Task<> VerifyIdentityScreen::CheckCompletionAsync()
+{
+    if (!co_await SendGetUser() || !m_accountService->IsVerifyIdentify())
+        co_return;
+    m_completedPopup = Service().ShowPopup<NoticePopup>({.TitleText = GetString("COMMON_TEXT_ADULT_VERIFY"),
+        .MessageText = GetString("USER_TEXT_VERIFY_COMPLETE"),
+        .OnClickConfirm = {this, [this] { OnClose(); }}});
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "foundation/records/NotificationSettingPacket.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Network
+{
+class INotificationSettingsRepository;
+}
+
+namespace Plumvine::Services
+{
+class INotificationService;
+}
+
+namespace Plumvine::Screens
+{
+
+struct NotificationSettingState
+{
+    std::optional<NotificationSettingPacket> Settings; // As the server told them last.
+    bool IsNotificationsEnabled = false; // By the device.
+};
+
+// The state follows the server's answers alone, so a change that fails has nothing to take back.
+class NotificationSettingScreenPresenter final : public Presenter<NotificationSettingState>
+{
+public:
+    NotificationSettingScreenPresenter(Ref<Services::INotificationService>, Ref<Network::INotificationSettingsRepository>);
+
+    void ReadPermission();
+    void OpenNotificationSettings();
+
+    Task<bool> FetchAsync(CancellationToken);
+    Task<bool> SetAllowsNovelUpdateNotificationAsync(bool value, CancellationToken);
+    // Without events there are none at night either.
+    Task<bool> SetAllowsEventNotificationAsync(bool value, CancellationToken);
+    Task<bool> SetAllowsNightEventNotificationAsync(bool value, CancellationToken);
+
+private:
+    Task<bool> SetAllowsNotificationAsync(NotificationSettingPacket::Changes, CancellationToken);
+    void Store(NotificationSettingPacket const&);
+
+    Ref<Services::INotificationService> m_notificationService;
+    Ref<Network::INotificationSettingsRepository> m_notificationSettingsRepository;
+};
+
+}

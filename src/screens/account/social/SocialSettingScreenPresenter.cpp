@@ -1,0 +1,75 @@
+#include "screens/account/social/SocialSettingScreenPresenter.h"
+
+#include "api/AccountCalls.h"
+#include "api/social/OAuth2.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/PlayerPrefsKey.h"
+
+namespace Plumvine::Screens
+{
+
+using namespace Network;
+
+auto SocialSettingScreenPresenter::HoldAtServer(SocialType type)
+{
+    m_atServer.insert(type);
+    return Finally([this, type] { m_atServer.erase(type); });
+}
+
+Task<bool> SocialSettingScreenPresenter::FetchSocialsAsync()
+{
+    auto const socials = co_await WebServiceHelper::CallGetSocialsAPI();
+    m_token.ThrowIfCancelled();
+    if (!socials.IsOk())
+        co_return false;
+    auto const& types = socials.Value().ConnectedSocialTypes;
+    m_state.Set({.Connected = {types.begin(), types.end()}});
+    co_return true;
+}
+
+// The wait for a provider's page holds no tap back: a browser does not report that the page was closed.
+Task<> SocialSettingScreenPresenter::ToggleAsync(SocialType type)
+{
+    if (m_atServer.contains(type))
+        co_return;
+    if (m_state->Connected.contains(type))
+        co_await DisconnectAsync(type);
+    else
+        co_await ConnectSocialAsync(type);
+}
+
+Task<SocialSettingScreenPresenter::ConnectSocialResult> SocialSettingScreenPresenter::ConnectSocialAsync(SocialType type)
+{
+    auto const providerToken = co_await OAuth2::Android::Login(type);
+    m_token.ThrowIfCancelled();
+    if (IsEmptyOrWhiteSpace(providerToken))
+        co_return ConnectSocialResult::FailedToReceiveToken;
+
+    auto const busy = HoldAtServer(type);
+    auto const linked = co_await WebServiceHelper::CallConnectSocialAPI(type, providerToken);
+    m_token.ThrowIfCancelled();
+    auto const code = linked.IsOk() ? ErrorCode::OK : linked.Error().Code;
+    if (code == ErrorCode::EXIST_SOCIAL_ID)
+        co_return ConnectSocialResult::NotConnectableSocialAccount;
+    if (code != ErrorCode::OK && code != ErrorCode::ALREADY_CONNECTED_SOCIAL)
+        co_return ConnectSocialResult::UnknownError;
+
+    m_state.Update([&](auto& next) { next.Connected.insert(type); });
+    Preferences::SetInt(Const::PlayerPrefsKey::Account::LAST_LOGIN_METHOD, static_cast<int>(type));
+    Preferences::Save();
+    co_return ConnectSocialResult::Ok;
+}
+
+Task<bool> SocialSettingScreenPresenter::DisconnectAsync(SocialType type)
+{
+    auto const busy = HoldAtServer(type);
+    auto const unlinked = co_await WebServiceHelper::CallDisconnectSocialAPI(type);
+    m_token.ThrowIfCancelled();
+    if (!unlinked.IsOk())
+        co_return unlinked.Error().Code == ErrorCode::IS_NOT_CONNECTED_SOCIAL;
+    m_state.Update([&](auto& next) { next.Connected.erase(type); });
+    co_return true;
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "foundation/enums/AccountEnums.h"
+#include "ui/kit/Presenter.h"
+
+#include <set>
+
+namespace Plumvine::Screens
+{
+
+struct SocialSettingState
+{
+    std::set<SocialType> Connected;
+};
+
+// The global error dialog tells every refusal of the server, also those that count as a success here.
+class SocialSettingScreenPresenter final : public Presenter<SocialSettingState>
+{
+public:
+    enum class ConnectSocialResult
+    {
+        Ok,
+        FailedToReceiveToken,
+        NotConnectableSocialAccount,
+        UnknownError,
+    };
+
+    Task<bool> FetchSocialsAsync();
+    // Links or unlinks, unless the server has yet to answer for this provider.
+    Task<> ToggleAsync(SocialType);
+    Task<ConnectSocialResult> ConnectSocialAsync(SocialType);
+    Task<bool> DisconnectAsync(SocialType);
+
+private:
+    auto HoldAtServer(SocialType);
+
+    std::set<SocialType> m_atServer;
+};
+
+}

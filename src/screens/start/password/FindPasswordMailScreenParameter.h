@@ -1,0 +1,16 @@
+#pragma once
+
+#include "api/packets/AccountPackets.h"
+#include "ui/UIParameter.h"
+
+namespace Plumvine::Screens
+{
+
+struct FindPasswordMailParam
+{
+    Network::AccountInfoPacket Packet;
+};
+
+UI_VIEW(FindPasswordMailScreen, FindPasswordMailParam, "Screens/Login/FindPasswordMailScreen");
+
+}
