@@ -2,6 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/CoinService.h"
+#include "screens/browse/search/KeywordListViewPresenter.h"
 
 namespace Plumvine::Screens
 {
@@ -41,7 +42,10 @@ Task<> UserScreenPresenter::FetchOwnCoinCount()
 Task<bool> UserScreenPresenter::LogoutAsync(CancellationToken token)
 {
     token.ThrowIfCancelled();
-    co_return co_await m_accountService->Logout(token);
+    if (!co_await m_accountService->Logout(token))
+        co_return false;
+    KeywordListViewPresenter::ForgetSaved();
+    co_return true;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "core/CharacterUtility.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
+#include "screens/browse/search/KeywordListViewPresenter.h"
 #include "screens/start/login/StoredLogin.h"
 
 namespace Plumvine::Screens
@@ -57,6 +58,7 @@ Task<SecessionScreenPresenter::WithdrawResult> SecessionScreenPresenter::Withdra
     if (result == WithdrawResult::Ok)
     {
         StoredLogin::Forget(account->Email);
+        KeywordListViewPresenter::ForgetSaved();
         SetNicknameCheck({});
     }
     co_return result;

@@ -2,20 +2,12 @@
 
 #include "app/AppDialogs.h"
 #include "app/services/AccountService.h"
-#include "app/services/ContentService.h"
 #include "core/App.h"
-#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/StyleSheet.h"
-#include "engine/tasks/Combinators.h"
-#include "engine/tween/Tween.h"
 #include "screens/account/UserScreenParameter.h"
-#include "screens/browse/banners/EventListView.h"
 #include "screens/browse/categories/CategoryNovelsScreenUIParameter.h"
 #include "screens/browse/categories/NovelCategoryAdapter.h"
 #include "screens/browse/home/NotificationSetup.h"
-#include "screens/browse/home/RecommendationLists.h"
-#include "screens/browse/lists/NovelListScreenUIParameter.h"
 #include "screens/browse/lists/NovelRankingVerticalListView.h"
 #include "screens/browse/ranking/RankingScreenParameter.h"
 #include "screens/common/ScreenUtility.h"
@@ -32,40 +24,15 @@ using namespace Services;
 
 TRELLIS_COMPONENT(MainScreen);
 
-namespace
-{
-
-constexpr float revealSeconds = 0.12f;
-
-Task<Result<ContentNovelsModel>> FetchRecentlyRead(int64_t cursor)
-{
-    return App::Get<ContentService>()->GetLibraryContentNovels(LibraryType::RECORDED, cursor, NovelGradeType::FREE, 10, false);
-}
-
-Task<Result<ContentNovelsModel>> FetchRecentlyPublished(int64_t cursor)
-{
-    return App::Get<ContentService>()->GetRecentlyPublishedNovels(NovelGradeType::FREE, cursor, 20, false);
-}
-
-void ShowRecentlyPublishedScreen(UIService& service)
-{
-    NovelListScreenUIParameter screen{.GradeType = NovelGradeType::FREE, .TitleText = "HOME_TEXT_NEW_LIST"};
-    screen.ListViewParam.OnFetchAsync = FetchRecentlyPublished;
-    screen.ListViewParam.ContentPadding = NovelListScreenUIParameter::contentPadding;
-    service.ShowSceneUI<RecentlyPublishedNovelListScreen>(std::move(screen));
-}
-
-}
-
 void MainScreen::OnSetup(UIParameter const& parameter)
 {
-    m_canvasGroup->SetOpacity(0);
-    m_canvasGroup->SetReceivesInput(false);
-    UIScene::OnSetup(parameter);
+    ShelvesScene::OnSetup(parameter);
     SetUpBars();
-    m_eventView->OnSetup(EventListViewParameter{EventBannerType::MAIN});
-    SetUpRecentlyRead();
-    SetUpRecentlyPublished();
+    SetUpShelves({.Grade = NovelGradeType::FREE,
+        .Banners = EventBannerType::MAIN,
+        .RecentlyReadTitle = "HOME_TEXT_RECENT_LIST",
+        .RecentlyPublishedTitle = "HOME_TEXT_NEW_LIST",
+        .RecentlyPublishedPageSize = 20});
     SetUpCategories();
     SetUpRanking();
     Run(SetupNotificationSettings(DestroyToken()));
@@ -76,15 +43,15 @@ void MainScreen::OnClose()
     AppDialogs::ConfirmExit(Service());
 }
 
-void MainScreen::OnShow()
-{
-    Run(ShowAsync(WhileShown()->DestroyToken()));
-}
-
 void MainScreen::OnDestroyed()
 {
     CloseToast();
     m_SelectedCategory.Dispose();
+}
+
+NovelListView& MainScreen::OwnList() const
+{
+    return *m_rankingNovelListView;
 }
 
 void MainScreen::SetUpBars()
@@ -95,30 +62,6 @@ void MainScreen::SetUpBars()
         .RightButtons = {{Icon68Type::SEARCH, {this, [this] { ScreenUtility::ShowSearchScreen(Service()); }}}},
     });
     m_bottomNavigationView->OnSetup(BottomNavigationViewParameter{NavigationTabType::HOME});
-}
-
-void MainScreen::SetUpRecentlyRead()
-{
-    Callback<> const showAll{this, [this] { Service().ShowSceneUI<NovelListScreen_Library>(); }};
-    m_recentlyReadNovelListView->OnSetup(NovelListViewParameter{
-        .ScrollType = ListScrollType::Horizontal,
-        .TitleParam = {.Size = 32},
-        .ListTopViewWidgetParam = {.MoreButton = {.Enable = true, .OnClick = showAll}},
-        .OnFetchAsync = FetchRecentlyRead,
-    });
-    m_recentlyReadNovelListView->SetTitle(GetString("HOME_TEXT_RECENT_LIST"));
-}
-
-void MainScreen::SetUpRecentlyPublished()
-{
-    Callback<> const showAll{this, [this] { ShowRecentlyPublishedScreen(Service()); }};
-    m_recentlyPublishedNovelListView->OnSetup(NovelListViewParameter{
-        .ScrollType = ListScrollType::Horizontal,
-        .TitleParam = {.Size = 30, .Color = StyleSheet::Colour("white")},
-        .ListTopViewWidgetParam = {.MoreButton = {.Enable = true, .OnClick = showAll}},
-        .OnFetchAsync = FetchRecentlyPublished,
-    });
-    m_recentlyPublishedNovelListView->SetTitle(GetString("HOME_TEXT_NEW_LIST"));
 }
 
 void MainScreen::SetUpCategories()
@@ -141,18 +84,6 @@ void MainScreen::SetUpRanking()
     m_rankingNovelListView->SetTitle(GetString("HOME_TEXT_RANKING"));
 }
 
-// Whatever goes wrong on the way, the reader must not be left before an empty screen.
-Task<> MainScreen::ShowAsync(CancellationToken whileShown)
-{
-    Finally const reveal([this] { Reveal(); });
-    auto const [isReadCancelled, isPublishedCancelled, isRankingCancelled] = co_await WhenAll(
-        m_recentlyReadNovelListView->FetchAsync(), m_recentlyPublishedNovelListView->FetchAsync(), m_rankingNovelListView->FetchAsync());
-    if (isReadCancelled || isPublishedCancelled || isRankingCancelled)
-        co_return;
-    co_await CheckHasEmail(whileShown);
-    GetRecommendNovels();
-}
-
 // An answer that comes after the reader has left must not put the toast over another screen.
 Task<> MainScreen::CheckHasEmail(CancellationToken whileShown)
 {
@@ -168,20 +99,6 @@ Task<> MainScreen::CheckHasEmail(CancellationToken whileShown)
         .BottomHeight = m_bottomNavigationView->Node().Size().Y,
         .OnClick = {this, [this] { Service().ShowSceneUI<UserScreen>(); }},
     });
-}
-
-void MainScreen::GetRecommendNovels()
-{
-    auto const groups = App::Get<ContentService>()->GetRecommendContentNovels(NovelGradeType::FREE, RecommendationLists::rowCount);
-    m_recommendationLists->Show(groups.IsOk() ? groups.Value() : List<RecommendContent>());
-}
-
-void MainScreen::Reveal()
-{
-    if (!m_canvasGroup || m_canvasGroup->ReceivesInput())
-        return;
-    m_canvasGroup->SetReceivesInput(true);
-    Run(Tween::Value(0.0f, 1.0f, revealSeconds, [this](float opacity) { m_canvasGroup->SetOpacity(opacity); }).Play(this));
 }
 
 void MainScreen::CloseToast()

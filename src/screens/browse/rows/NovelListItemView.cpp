@@ -21,7 +21,12 @@ void NovelListItemView::OnSetup(UIParameter const& parameter)
     m_presenter = list.Presenter.As<IBaseViewPresenter>();
     m_titleWidget->OnSetup(list.TitleParam);
     m_coverWidget->OnSetup();
-    m_button->SetOnClick(this, [this] { MoveToNovelInfoScreen(m_item); });
+    m_button->SetOnClick(this, [this] { OnClick(); });
+}
+
+void NovelListItemView::OnClick()
+{
+    MoveToNovelInfoScreen(m_item);
 }
 
 void NovelListItemView::UpdateUI()

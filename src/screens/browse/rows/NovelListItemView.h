@@ -26,6 +26,8 @@ protected:
     // For the rest of the row. There is a novel when it is called.
     virtual void UpdateDetails() {}
 
+    virtual void OnClick();
+
     // For a button that goes on with the episode that was read last. It does nothing in a list without a presenter.
     Callback<> ContinueReading();
 

@@ -7,7 +7,7 @@ namespace Plumvine::Screens
 
 class NovelRankingWidget;
 
-class NovelRankingListItemView final : public NovelRowView
+class NovelRankingListItemView : public NovelRowView
 {
 private:
     void UpdateDetails() override;

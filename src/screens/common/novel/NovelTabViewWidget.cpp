@@ -18,6 +18,7 @@ void NovelTabViewWidget::OnSetup(UIParameter const& parameter)
         return;
 
     m_rootRectTransform->DestroyChildren();
+    m_tabs.clear();
     std::vector<Ref<NovelTabWidget>> tabs;
     for (auto const& [value, name] : settings.EnumType)
     {
@@ -25,8 +26,14 @@ void NovelTabViewWidget::OnSetup(UIParameter const& parameter)
         tab->Node().SetName("NovelTabWidget_" + name);
         tab->OnSetup(value, UIService::GetString(Format(settings.LocalKey, name)), {this, [this, tab] { Select(tab); }});
         tabs.push_back(tab);
+        m_tabs.emplace(value, tab);
     }
     m_widgetSwitcher = ObjectSwitcher<NovelTabWidget>(std::move(tabs));
+}
+
+void NovelTabViewWidget::OnUpdateView(int value)
+{
+    m_widgetSwitcher.SetActiveObject(m_tabs.at(value));
 }
 
 void NovelTabViewWidget::Select(Ref<NovelTabWidget> const& tab)

@@ -36,10 +36,14 @@ class NovelTabViewWidget final : public UIBase
 public:
     void OnSetup(UIParameter const&) override;
 
+    // Marks the tab of a value, and tells nobody.
+    void OnUpdateView(int value);
+
 private:
     void Select(Ref<NovelTabWidget> const&);
 
     Ref<SceneObject> m_rootRectTransform;
+    std::map<int, Ref<NovelTabWidget>> m_tabs;
     ObjectSwitcher<NovelTabWidget> m_widgetSwitcher;
 
     TRELLIS_DESCRIBE(NovelTabViewWidget, m_rootRectTransform)

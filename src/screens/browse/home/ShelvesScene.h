@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "foundation/enums/ContentEnums.h"
+#include "screens/browse/banners/EventListView.h"
+#include "ui/UIScene.h"
+
+namespace Plumvine::Screens
+{
+
+class BottomNavigationView;
+class CommonTopView;
+class NovelListView;
+class RecommendationLists;
+
+// What the home and the premium tab have in common: banners, the shelves of read and of new novels, one list of their own, and
+// recommendations. The scene stays unseen until its lists are filled for the first time, and fills them again at every return.
+class ShelvesScene : public UIScene, public IUIControlHandler
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+protected:
+    struct Shelves
+    {
+        NovelGradeType Grade = NovelGradeType::FREE;
+        EventBannerType Banners = EventBannerType::MAIN;
+        LocalKey RecentlyReadTitle;
+        LocalKey RecentlyPublishedTitle;
+        int RecentlyPublishedPageSize = 0;
+    };
+
+    void SetUpShelves(Shelves);
+
+    Ref<CommonTopView> m_commonTopView;
+    Ref<BottomNavigationView> m_bottomNavigationView;
+
+private:
+    virtual NovelListView& OwnList() const = 0;
+    virtual Task<> OnListsFetchedAsync(CancellationToken /*whileShown*/) { co_return; }
+
+    void OnShow() final;
+    void SetUpRecentlyRead();
+    void SetUpRecentlyPublished();
+    void ShowRecentlyPublishedScreen();
+    Task<> ShowAsync(CancellationToken whileShown);
+    void GetRecommendNovels();
+    void Reveal();
+
+    Ref<SceneObject> m_canvasGroup;
+    Ref<EventListView> m_eventView;
+    Ref<NovelListView> m_recentlyReadNovelListView;
+    Ref<NovelListView> m_recentlyPublishedNovelListView;
+    Ref<RecommendationLists> m_recommendationLists;
+    Shelves m_shelves;
+
+    TRELLIS_DESCRIBE(ShelvesScene, m_canvasGroup, m_commonTopView, m_bottomNavigationView, m_eventView, m_recentlyReadNovelListView,
+        m_recentlyPublishedNovelListView, m_recommendationLists);
+};
+
+}

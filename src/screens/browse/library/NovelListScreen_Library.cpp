@@ -1,0 +1,127 @@
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/lists/Pager.h"
+#include "screens/browse/library/LibraryScreenPresenter.h"
+#include "screens/browse/library/TicketHistoryView.h"
+#include "screens/browse/lists/NovelListViewParameter.h"
+#include "screens/browse/pages/NovelPageListView.h"
+#include "screens/common/ScreenUtility.h"
+#include "screens/common/navigation/BottomNavigationView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/UIService.h"
+#include "ui/controls/DefaultTabBarView.h"
+#include "ui/controls/TabContentView.h"
+
+namespace Plumvine::Screens
+{
+
+class NovelListScreen_Library final : public TopBarScene, public ISceneTransitionCallback
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void OnTransitionEnd() override;
+
+private:
+    static constexpr int ticketPage = 2;
+
+    void SetUpList(LibraryNovelListView&, LibraryType, std::string emptyKey, ReadingServices const&);
+    void SetUpPager();
+    void SetUpTabs();
+    void OnTabChanged(int page);
+    Task<> FetchAsync(Ref<LibraryScreenPresenter>);
+
+    Ref<BottomNavigationView> m_commonBottomView;
+    Ref<SceneObject> m_tabView;
+    Ref<LibraryNovelListView> m_recentReadNovelList;
+    Ref<LibraryNovelListView> m_favoriteNovelList;
+    Ref<TicketHistoryView> m_ticketHistory;
+    Ref<Pager> m_screenAdapter;
+    std::vector<Owned<LibraryScreenPresenter>> m_presenters;
+    std::vector<Ref<UIBase>> m_pages;
+    std::shared_ptr<ITabController> m_tabs;
+
+    TRELLIS_DESCRIBE(NovelListScreen_Library, m_commonBottomView, m_tabView, m_recentReadNovelList, m_favoriteNovelList, m_ticketHistory,
+        m_screenAdapter);
+};
+
+TRELLIS_COMPONENT(NovelListScreen_Library);
+
+void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_topView->OnSetup(CommonTopViewUIParameter{
+        .TitleText = "LIBRARY_MENU_TITLE",
+        .RightButtons = {{Icon68Type::SEARCH, {this, [this] { ScreenUtility::ShowSearchScreen(Service()); }}}},
+    });
+    m_commonBottomView->OnSetup(BottomNavigationViewParameter{NavigationTabType::LIBRARY});
+
+    auto const services = ReadingServices::FromRegistry(&Service());
+    SetUpList(*m_recentReadNovelList, LibraryType::RECORDED, "LIBRARY_TEXT_NO_EPISODE_EXIST", services);
+    SetUpList(*m_favoriteNovelList, LibraryType::FAVORITE, "LIBRARY_TEXT_PREFERENCE_NOVEL_EMPTY", services);
+    if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
+    {
+        m_ticketHistory->OnSetup({});
+        m_pages.emplace_back(m_ticketHistory);
+    }
+    SetUpTabs();
+    SetUpPager();
+}
+
+void NovelListScreen_Library::SetUpList(LibraryNovelListView& list, LibraryType type, std::string emptyKey, ReadingServices const& services)
+{
+    NovelListViewParameter parameter{.PlayButtonParam = {.IsActive = type == LibraryType::RECORDED}};
+    parameter.Presenter = m_presenters.emplace_back(MakePresenter<LibraryScreenPresenter>(services, type)).Get();
+    parameter.Empty = EmptyData{EmptyDataIcon::QuestionMark, std::move(emptyKey)};
+    list.OnSetup(std::move(parameter));
+    m_pages.emplace_back(&list);
+}
+
+void NovelListScreen_Library::SetUpTabs()
+{
+    std::vector<std::string> names{"LIBRARY_TEXT_RECENT_LIST", "LIBRARY_TEXT_PREFERENCE_NOVEL", "LIBRARY_TEXT_TICKET_STORAGE_HISTORY"};
+    names.resize(m_pages.size());
+    m_tabs = std::make_shared<DefaultTabController>(static_cast<int>(names.size()), 0);
+    DefaultTabBarView::CreateTextTabBarBuilder(names, true)(Service(), m_tabs)->Node().SetParent(m_tabView.Get());
+    m_tabs->OnTabIndexChanged.Connect(this, [this](int page) { OnTabChanged(page); });
+}
+
+void NovelListScreen_Library::SetUpPager()
+{
+    m_screenAdapter->RowCreated.Connect(this, [this](ViewsHolder& page)
+        { page.Root().Find<TabContentView>()->OnSetup(TabContentViewParameter{m_pages.at(static_cast<size_t>(page.ItemIndex()))}); });
+    m_screenAdapter->PositionChanged.Connect(this,
+        [this](double)
+        {
+            if (auto const* const page = m_screenAdapter->RowNearest(); page && page->ItemIndex() != m_tabs->TabIndex())
+                m_tabs->SetTabIndex(page->ItemIndex());
+        });
+    m_screenAdapter->ResetItems(static_cast<int>(m_pages.size()));
+}
+
+// After a tap the pager has to follow; during a swipe it is there already.
+void NovelListScreen_Library::OnTabChanged(int page)
+{
+    if (auto const* const nearest = m_screenAdapter->RowNearest(); !nearest || nearest->ItemIndex() != page)
+    {
+        m_screenAdapter->StopMovement();
+        m_screenAdapter->ScrollTo(page);
+    }
+    if (page == ticketPage)
+        m_ticketHistory->Show();
+}
+
+void NovelListScreen_Library::OnTransitionEnd()
+{
+    for (auto const& presenter : m_presenters)
+        Run(FetchAsync(presenter.Get()));
+    if (m_tabs->TabIndex() == ticketPage)
+        m_ticketHistory->Show();
+}
+
+Task<> NovelListScreen_Library::FetchAsync(Ref<LibraryScreenPresenter> presenter)
+{
+    co_await presenter->Fetch();
+    if (presenter->HasInitializationFailed())
+        Leave();
+}
+
+}

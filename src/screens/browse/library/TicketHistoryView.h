@@ -1,0 +1,33 @@
+#pragma once
+
+#include "screens/browse/library/TicketHistoryListView.h"
+#include "ui/controls/Switch.h"
+
+namespace Plumvine::Screens
+{
+
+class TicketHistoryViewPresenter;
+struct TicketHistoryState;
+
+// The library's page of the tickets that the reader got for single novels. Every Show loads it anew.
+class TicketHistoryView final : public UIBase
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    void Render(TicketHistoryState const&);
+    Task<> OnFilterChanged(bool usableTicketOnly);
+    Task<> OnClickItem(int64_t novelId);
+
+    Ref<Toggle> m_usableTicketOnlyToggle;
+    Ref<Switch> m_usableTicketOnlySwitch;
+    Ref<TicketHistoryListView> m_ticketHistoryList;
+    Ref<SceneObject> m_loading;
+    Owned<TicketHistoryViewPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(TicketHistoryView, m_usableTicketOnlyToggle, m_usableTicketOnlySwitch, m_ticketHistoryList, m_loading);
+};
+
+}

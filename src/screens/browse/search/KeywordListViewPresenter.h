@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/List.h"
+#include "engine/format/DateTime.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Screens
+{
+
+struct KeywordListItemModel
+{
+    std::string Keyword;
+    CalendarTime Date; // Of the search, in local time.
+
+    bool operator==(KeywordListItemModel const&) const = default;
+};
+
+// The keywords that were searched on this device, newest first. Changes reach the preferences with Save.
+class KeywordListViewPresenter final : public Presenter<List<KeywordListItemModel>>
+{
+public:
+    static constexpr char PREFS_SPLIT = '\x05';
+    static constexpr size_t MAX_COUNT = 20;
+    static constexpr std::string_view PREFS_KEY = "SavedSearchKeywords";
+
+    KeywordListViewPresenter();
+
+    // For the end of a sign-in: what somebody looked for is not for the next user to see.
+    static void ForgetSaved();
+
+    void AddKeyword(std::string const& keyword);
+    void RemoveKeyword(std::string const& keyword);
+    void RemoveAll();
+    void Save() const;
+};
+
+}
