@@ -1,0 +1,69 @@
+#include "workshop/pictures/PhotoPicker.h"
+
+#include "engine/controls/InputField.h"
+#include "engine/drawing/Bitmap.h"
+#include "engine/drawing/Texture.h"
+#include "engine/storage/Files.h"
+#include "tests/engine/support/Frames.h"
+#include "tests/ui/support/UIFixture.h"
+#include "ui/UIPopup.h"
+#include "ui/UIScene.h"
+#include "workshop/editor/settings/CharacterPositionSelectScreenParameter.h"
+#include "workshop/pictures/FilePicker.h"
+
+namespace Plumvine::Workshop
+{
+
+using namespace Trellis::Testing;
+
+namespace
+{
+
+class FilePicking : public UI::Testing::UIFixture
+{
+protected:
+    void Answer(Path const& file) const
+    {
+        StepFrames(2);
+        auto const field = m_service->Popups().back()->Node().FindDown<InputField>();
+        field->SetText(file.string());
+        field->Submitted(field->GetText());
+    }
+};
+
+}
+
+TEST_F(FilePicking, SavesOverAFileOnlyWhenAskedTwice)
+{
+    auto const folder = Paths::Data();
+    Files::WriteText(folder / "sheet.xlsx", "");
+    auto chosen = FilePicker::SaveAsync(m_service, {"Sheets", {"xlsx"}}, "sheet.xlsx", {});
+    for (auto const& path : {folder / "missing/sheet.xlsx", Path("/dev/null"), folder})
+    {
+        Answer(path);
+        StepFrames(2);
+        ASSERT_FALSE(chosen.IsDone()) << path;
+    }
+    Answer(folder);
+    EXPECT_EQ(Await(std::move(chosen)), folder / "sheet.xlsx");
+}
+
+// The crop screen sees a smaller copy of so large a photo.
+TEST_F(FilePicking, CutsTheChosenRegionOutOfTheWholePhoto)
+{
+    Bitmap photo({4096, 80}, Color::Black());
+    for (int x = 2000; x < 2080; ++x)
+        photo.SetPixel(x, 79, Color::White());
+    Files::Write(Paths::Data() / "photo.png", photo.EncodePng());
+    m_service->ShowSceneUI<CharacterPositionSelectScreen>();
+    auto const opener = m_service->CurrentScene();
+
+    auto picked = PhotoPicker::PickAsync(m_service, {100, 100}, {});
+    Answer(Paths::Data() / "photo.png");
+    StepUntil([&] { return m_service->CurrentScene() != opener; });
+    m_service->CurrentScene()->Leave(CropRegion{{20, 20}, {1000, 0}});
+    auto const pixels = Await(std::move(picked)).value().Picture->ReadPixels();
+    EXPECT_EQ(pixels, photo.Cropped({2000, 40}, {40, 40}));
+}
+
+}
