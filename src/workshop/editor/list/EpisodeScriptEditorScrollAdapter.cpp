@@ -74,6 +74,13 @@ void EpisodeScriptEditorScrollAdapter::UpdateViewsHolder(Holder& holder)
         holder.View().UpdateUI(index);
 }
 
+// The list ends the edit of a row that a smaller viewport leaves outside, so this comes first.
+void EpisodeScriptEditorScrollAdapter::Arrange()
+{
+    KeepEditedRowInView();
+    RecyclingList::Arrange();
+}
+
 // The release goes to the field or button that was pressed, so the list looks at the pointer itself. A pointer that rests at an edge
 // sends no events either.
 void EpisodeScriptEditorScrollAdapter::Update()
@@ -150,8 +157,10 @@ void EpisodeScriptEditorScrollAdapter::KeepEditedRowInView()
 {
     auto const* const row = EditedRow();
     auto const extent = row ? Vec2{ItemSize(row->ItemIndex()), ViewportSize()} : Vec2();
-    if (std::exchange(m_editedExtent, extent) != extent && row)
-        ScrollBy(std::max(SignedVisibility(row->ItemIndex()), 0.0));
+    if (std::exchange(m_editedExtent, extent) == extent || !row)
+        return;
+    Rebase();
+    ScrollBy(std::max(SignedVisibility(row->ItemIndex()), 0.0));
 }
 
 float EpisodeScriptEditorScrollAdapter::DepthOf(float worldY) const

@@ -56,6 +56,7 @@ private:
 
     void OnViewsHolderCreated(Holder&) override;
     void UpdateViewsHolder(Holder&) override;
+    void Arrange() override;
     void Update() override;
     void LateUpdate() override;
 

@@ -1,0 +1,101 @@
+#include "workshop/editor/script/MergeDraft.h"
+
+#include "tests/engine/support/LogCapture.h"
+#include "tests/workshop/editor/Lines.h"
+#include "workshop/editor/script/ScriptChanges.h"
+
+#include <gmock/gmock.h>
+
+namespace Plumvine::Workshop::Testing
+{
+
+using enum EpisodeScriptState;
+using Entries = std::vector<ManagedEpisodeScriptModel>;
+using Script = std::vector<IEpisodeScriptModel>;
+
+namespace
+{
+
+auto const bg = Saved(0, "");
+auto const a = Saved(1, "a");
+auto const b = Saved(2, "b");
+auto const c = Saved(3, "c");
+
+}
+
+TEST(ScriptChanges, ListsTheLinesInTheirOrderAndThenTheDeletedOnes)
+{
+    SavedScripts const saved{{bg, a, b}, {}};
+    auto const added = Unsaved(8, "new");
+    auto const edited = Saved(2, "B");
+    EXPECT_EQ(ScriptChanges(saved, saved.Lines), Entries());
+    EXPECT_EQ(ScriptChanges(saved, Script{bg, a}), (Entries{{UPDATED, a, -1}, {DELETED, b, -1}}));
+    EXPECT_EQ(ScriptChanges(saved, Script{bg, b, a}), (Entries{{UPDATED, bg, 2}, {UPDATED, b, 1}, {UPDATED, a, -1}}));
+
+    auto const changes = ScriptChanges(saved, Script{bg, added, edited});
+    EXPECT_EQ(changes, (Entries{{UPDATED, bg, 8}, {ADDED, added, 2}, {UPDATED, edited, -1}, {DELETED, a, -1}}));
+    EXPECT_THAT(RelinkedOrderIds(saved, changes), testing::ElementsAre(0));
+}
+
+TEST(MergeDraft, KeepsTheWorkOfBothDevices)
+{
+    struct Case
+    {
+        std::string What;
+        Script Mine;
+        Script Server;
+        std::string Merged;
+    };
+    auto const x = Unsaved(4, "x");
+    auto const y = Unsaved(5, "y");
+    auto const theirs = Saved(4, "theirs");
+    for (auto const& [what, mine, server, merged] : {
+             Case{"new lines in a row, and a move", {bg, c, x, y, a, b}, {bg, a, b, c}, "bg c x y a b"},
+             Case{"the reply was lost", {bg, a, x, y, c}, {bg, a, Saved(4, "x"), Saved(5, "y"), c}, "bg a x y c"},
+             Case{"written on after a lost reply", {bg, a, Unsaved(4, "X"), b, c}, {bg, a, Saved(4, "x"), b, c}, "bg a X x b c"},
+             Case{"both added at the end", {bg, a, b, c, x, y}, {bg, a, b, c, theirs}, "bg a b c x y theirs"},
+             Case{"both added elsewhere", {bg, a, b, x, c}, {bg, theirs, a, b, c}, "bg theirs a b x c"},
+             Case{"they edited the line above mine", {bg, a, x, b, c}, {bg, Saved(1, "A"), b, c}, "bg A x b c"},
+             Case{"they deleted the line above mine", {bg, a, x, b, c}, {bg, b, c}, "bg x b c"},
+             Case{"they deleted the line below mine", {bg, a, x, b, c}, {bg, a, c}, "bg a x c"},
+             Case{"they deleted what I edited", {bg, a, Saved(2, "B"), c}, {bg, a, c}, "bg a B c"},
+             Case{"they gave its order id to another line", {bg, a, b}, {bg, a, b, NarrationScriptModel{900, 3, 101, "z"}}, "bg a b z"},
+         })
+    {
+        SCOPED_TRACE(what);
+        SavedScripts const base{{bg, a, b, c}, {}};
+        auto const changes = ScriptChanges(base, mine);
+        auto const cursor = mine.back().OrderId();
+        auto const result = MergeDraft(server, {1, cursor, changes, RelinkedOrderIds(base, changes)}, cursor).value();
+        EXPECT_EQ(Words(result.Lines), merged);
+
+        std::map<int64_t, std::string> byOrderId;
+        for (auto const& line : result.Lines)
+            EXPECT_TRUE(byOrderId.emplace(line.OrderId(), WordOf(line)).second);
+        EXPECT_EQ(byOrderId[result.CursorPosition], WordOf(mine.back()));
+    }
+}
+
+TEST(MergeDraft, RejectsADraftThatContradictsItself)
+{
+    auto const x = Unsaved(8, "x");
+    for (auto const& [entries, warning] : std::vector<std::pair<Entries, std::string>>{
+             {{{NONE, x, -1}}, "CurrentState"},
+             {{{ADDED, std::nullopt, -1}}, "CurrentState"},
+             {{{UPDATED, a, 2}, {UPDATED, NarrationScriptModel{101, 2}, -1}}, "중복된 scriptId"},
+             {{{ADDED, x, 1}, {ADDED, x, 2}}, "중복된 orderId"},
+             {{{ADDED, x, 0}}, "nextOrderId가 0"},
+             {{{ADDED, x, 1}, {ADDED, Unsaved(9, "y"), 1}}, "중복된 nextOrderId"},
+             {{{ADDED, Saved(8, "x"), -1}}, "Script를"},
+             {{{ADDED, Unsaved(0, "x"), -1}}, "Script를"},
+             {{{UPDATED, Unsaved(1, "x"), -1}}, "Script를"},
+             {{{DELETED, bg, -1}}, "Script를"},
+         })
+    {
+        Trellis::Testing::LogCapture const log;
+        EXPECT_FALSE(MergeDraft(Script{bg, a, b}, {1, 0, entries, {}}, 0)) << warning;
+        EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr(warning)));
+    }
+}
+
+}
