@@ -7,6 +7,7 @@
 #include "app/AppTexts.h"
 #include "app/AppVersion.h"
 #include "app/GlobalErrorPopup.h"
+#include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
 #include "app/platform/AndroidNotificationsService.h"
 #include "app/platform/PlatformStartUp.h"
 #include "app/platform/RemoteConfigService.h"
@@ -77,7 +78,8 @@ void AppRoot::Start()
 {
     AdaptivePerformanceConfig::Setup(m_sdks.PerformanceHints);
 
-    m_uiService = App::Register(Make<UIService>());
+    m_floatingButtonHandler = Make<OwnSharedTicketsFloatingButtonVisibleHandler>();
+    m_uiService = App::Register(Make<UIService>(std::vector{Ref<Object>(m_floatingButtonHandler).As<ISceneTransitionObserver>()}));
     m_uiService->ShowSceneUI<Screens::InitializationScreen>();
 
     Input::BackKey().Connect(this, [this] { m_uiService->OnClickBackKey(); });

@@ -41,6 +41,7 @@ private:
 
     Path m_configurationFile;
     PlatformSdks m_sdks;
+    Owned<Object> m_floatingButtonHandler; // The UI service does not own its observers.
     Ref<UIService> m_uiService;
     std::vector<Owned<Object>> m_repositories;
 };

@@ -12,8 +12,9 @@ Task<Result<CoinProductsPacket, ErrorCode>> NetworkCoinProductRepository::Fetch(
 
 Task<ApiResult<int64_t>> NetworkCoinProductRepository::Purchase(int64_t itemId)
 {
-    return Network::Fetch<CoinPurchasePacket, ApiError>(Post("/payment/shop/purchase", CoinPurchaseRequest{itemId},
-                                                            Handling(ErrorCode::INVALID_PARAM, ErrorCode::THIRD_PARTY_SERVER_ERROR)),
+    return Network::Fetch<CoinPurchasePacket, ApiError>(
+        Post("/payment/shop/purchase", CoinPurchaseRequest{itemId},
+            std::apply([](auto... codes) { return Handling(codes...); }, handledCoinPurchaseErrors)),
         [](CoinPurchasePacket reply) { return reply.Coin.CoinCount; });
 }
 

@@ -6,10 +6,14 @@
 #include "engine/tasks/Task.h"
 #include "foundation/enums/ErrorCode.h"
 
+#include <array>
 #include <cstdint>
 
 namespace Plumvine::Network
 {
+
+// These refusals of a purchase do not open the global error dialog.
+inline constexpr std::array handledCoinPurchaseErrors{ErrorCode::INVALID_PARAM, ErrorCode::THIRD_PARTY_SERVER_ERROR};
 
 class ICoinProductRepository : public Object
 {

@@ -47,9 +47,11 @@ Task<Result<int64_t, std::string>> CoinService::Purchase(CoinProductModel produc
     if (balance.IsOk())
         co_return Ok(balance.Value());
     auto const& [code, message] = balance.Error();
+    if (std::ranges::count(Network::handledCoinPurchaseErrors, code) == 0)
+        co_return Error(std::string());
     if (!message.empty())
         co_return Error(message);
-    co_return Error(UIService::GetString(fmt::format("SERVER_ERROR_{}", EnumName(IsDefined(code) ? code : ErrorCode::UNKNOWN_ERROR))));
+    co_return Error(UIService::GetString(fmt::format("SERVER_ERROR_{}", EnumName(code))));
 }
 
 Task<Result<int64_t>> CoinService::PurchaseSubscriptionPass(ShopProductModel product)

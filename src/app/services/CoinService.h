@@ -19,7 +19,8 @@ public:
     Task<Result<CoinProductsModel>> GetProducts();
     Task<Result<List<ShopProductModel>>> GetSubscriptionPassCatalog();
 
-    // Both answer with the new balance. The error of a coin purchase is a text for the user.
+    // Both answer with the new balance. The error of a coin purchase is a text for the user, or empty when the global error dialog
+    // tells of it.
     Task<Result<int64_t, std::string>> Purchase(CoinProductModel);
     Task<Result<int64_t>> PurchaseSubscriptionPass(ShopProductModel);
 

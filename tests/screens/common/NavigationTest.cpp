@@ -4,7 +4,6 @@
 #include "engine/layout/StyleSheet.h"
 #include "engine/tasks/TaskSource.h"
 #include "models/account/ServerSettingModel.h"
-#include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/BottomNavigationTabWidget.h"
 #include "screens/common/navigation/BottomNavigationView.h"
 #include "screens/common/navigation/CommonTopView.h"
@@ -134,24 +133,6 @@ TEST_F(TopView, PlacesIconsThenTheTextButtonThenTheScenesViewWhichItShowsAndHide
     EXPECT_FALSE(own->Node().IsActive());
     bar->Show();
     EXPECT_TRUE(own->Node().IsActiveInHierarchy());
-}
-
-using CoinCard = UIFixture;
-
-TEST_F(CoinCard, AsksForTheScreenOfItsAction)
-{
-    for (auto const& [type, scene] :
-        std::map<OwnCoinButtonType, std::string>{{OwnCoinButtonType::None, ""}, {OwnCoinButtonType::Charge, "CoinChargeScreen"}})
-    {
-        auto const card = ShowWidget<OwnCoinButtonView>();
-        card->OnSetup(OwnCoinButtonViewParameter{type});
-        StepFrames();
-
-        LogCapture const log;
-        Tap(card->Node());
-        EXPECT_EQ(log.Lines(), scene.empty() ? std::vector<std::string>() : std::vector{scene + " can't be opened yet"});
-        card->Node().Destroy();
-    }
 }
 
 using BottomNavigation = UIFixture;

@@ -12,7 +12,7 @@ namespace Plumvine::Screens
 struct SharedRentalTicketButtonViewParameter
 {
     TimeSpan RemainingTime;
-    // Gets the tickets that the view fetched, just before IsTicketRefilled turns true.
+    // Gets the tickets that the view fetched, when IsTicketRefilled turns true.
     std::function<void(OwnSharedTicketsModel const&)> OnTicketRefilled;
 };
 
@@ -25,18 +25,17 @@ public:
     void OnSetup(UIParameter const&) override;
 
     // True once the server has reported at least one rental ticket.
-    bool IsTicketRefilled() const { return m_ownSharedTickets.has_value(); }
+    bool IsTicketRefilled() const { return m_isTicketRefilled; }
 
 private:
-    void OnLocalize();
     Task<> WaitForTicketAsync(TimeSpan remainingTime);
+    void ShowTime(std::optional<TimeSpan>);
+    void ShowTickets(OwnSharedTicketsModel const&);
 
-    Ref<Text> m_mainText;
-    Ref<Image> m_subIcon;
     Ref<Text> m_subText;
-    std::optional<OwnSharedTicketsModel> m_ownSharedTickets;
+    bool m_isTicketRefilled = false;
 
-    TRELLIS_DESCRIBE(SharedRentalTicketButtonView, m_mainText, m_subIcon, m_subText);
+    TRELLIS_DESCRIBE(SharedRentalTicketButtonView, m_subText);
 };
 
 }

@@ -1,0 +1,104 @@
+#include "app/services/CoinService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "screens/common/content/OwnCoinButtonView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "screens/wallet/coins/CoinChargeScreenParameter.h"
+#include "screens/wallet/coins/CoinChargeScreenPresenter.h"
+#include "screens/wallet/products/ProductListView.h"
+#include "ui/UIService.h"
+#include "ui/kit/ViewGroups.h"
+
+namespace Plumvine::Screens
+{
+
+// Sells coins. Opened for a purchase that lacked some, it tells how many, and leads back once they are there.
+class CoinChargeScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    struct InsufficientCoinCountWidget
+    {
+        Ref<SceneObject> m_container;
+        Ref<Text> m_requiredCoinCountText;
+        Ref<Text> m_insufficientCoinCountText;
+
+        TRELLIS_DESCRIBE(InsufficientCoinCountWidget, m_container, m_requiredCoinCountText, m_insufficientCoinCountText);
+    };
+
+    void OnShow() override;
+    void Render(CoinChargeScreenState const&);
+    Task<> FetchProductsAsync();
+    Task<> OnClickProductItem(CoinProductModel);
+
+    Ref<OwnCoinButtonView> m_ownCoinButton;
+    InsufficientCoinCountWidget m_insufficientCoinCountWidget;
+    Ref<ViewGroups> m_groups;
+    Ref<ProductListView> m_productList;
+    Owned<CoinChargeScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(CoinChargeScreen, m_ownCoinButton, m_insufficientCoinCountWidget, m_groups, m_productList);
+};
+
+TRELLIS_COMPONENT(CoinChargeScreen);
+
+void CoinChargeScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    auto const& [leadsToHistory, required, insufficient] = ParameterAs<CoinChargeScreenParameter>();
+    m_presenter = MakePresenter<CoinChargeScreenPresenter>(App::Get<Services::CoinService>(), required, insufficient);
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_MENU_CHARGE_COIN"});
+    m_ownCoinButton->OnSetup(
+        OwnCoinButtonViewParameter{.ButtonType = leadsToHistory ? OwnCoinButtonType::History : OwnCoinButtonType::None});
+    Run(FetchProductsAsync());
+}
+
+void CoinChargeScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    if (m_presenter->State()->IsFetched)
+        Run(m_presenter->FetchOwnCoinCountAsync());
+}
+
+void CoinChargeScreen::Render(CoinChargeScreenState const& state)
+{
+    SetBusy(state.IsPurchasing, SpinnerType::Default);
+    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
+    m_ownCoinButton->SetCoinCount(state.CoinCount);
+
+    auto const& shortfall = m_insufficientCoinCountWidget;
+    shortfall.m_container->SetActive(state.RequiredCoinCount > 0);
+    shortfall.m_requiredCoinCountText->SetText(GetString("COMMON_TEXT_COIN", state.RequiredCoinCount));
+    shortfall.m_insufficientCoinCountText->SetText(GetString("USER_TEXT_TICKET_PURCHASE_UNABLE", state.InsufficientCoinCount));
+
+    std::vector<ProductOffer> offers;
+    for (auto const& product : state.Products)
+    {
+        offers.push_back({
+            .Name = GetString("COMMON_TEXT_COIN", product.CoinCount),
+            .Price = product.PriceString,
+            .OnClick = {this, [this, product] { Run(OnClickProductItem(product)); }},
+        });
+    }
+    m_productList->SetOffers(offers);
+}
+
+Task<> CoinChargeScreen::FetchProductsAsync()
+{
+    if (!co_await m_presenter->FetchProductItemsAsync())
+        Leave();
+}
+
+Task<> CoinChargeScreen::OnClickProductItem(CoinProductModel product)
+{
+    auto const result = co_await m_presenter->PurchaseAsync(product);
+    if (auto const message = result.IsOk() ? GetString("USER_TEXT_CHARGE_COIN_COMPLETE") : result.Error(); !message.empty())
+        Service().ShowToast(message);
+    if (m_presenter->State()->IsShortfallCovered())
+        Leave();
+}
+
+}

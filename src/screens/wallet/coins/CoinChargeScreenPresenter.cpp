@@ -1,0 +1,69 @@
+#include "screens/wallet/coins/CoinChargeScreenPresenter.h"
+
+#include "app/services/CoinService.h"
+
+#include <algorithm>
+
+namespace Plumvine::Screens
+{
+
+CoinChargeScreenPresenter::CoinChargeScreenPresenter(
+    Ref<Services::CoinService> coinService, int requiredCoinCount, int64_t insufficientCoinCount)
+    : Presenter({.RequiredCoinCount = requiredCoinCount, .InsufficientCoinCount = insufficientCoinCount})
+    , m_coinService(std::move(coinService))
+{
+}
+
+Task<bool> CoinChargeScreenPresenter::FetchProductItemsAsync()
+{
+    auto const products = co_await m_coinService->GetProducts();
+    m_token.ThrowIfCancelled();
+    if (!products.IsOk())
+        co_return false;
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.IsFetched = true;
+            next.CoinCount = products.Value().CoinCount;
+            next.Products = products.Value().Items;
+        });
+    co_return true;
+}
+
+Task<> CoinChargeScreenPresenter::FetchOwnCoinCountAsync()
+{
+    auto const balance = co_await m_coinService->GetOwnCoinCount();
+    m_token.ThrowIfCancelled();
+    if (balance.IsOk())
+        Credit(std::max<int64_t>(balance.Value() - m_state->CoinCount, 0), balance.Value());
+}
+
+Task<Result<Unit, std::string>> CoinChargeScreenPresenter::PurchaseAsync(CoinProductModel product)
+{
+    if (m_state->IsPurchasing)
+        co_return Error(std::string());
+    auto const busy = m_state.Hold(&CoinChargeScreenState::IsPurchasing);
+    auto const balance = co_await m_coinService->Purchase(product);
+    m_token.ThrowIfCancelled();
+    if (balance.IsOk())
+    {
+        Credit(product.CoinCount, balance.Value());
+        co_return Ok();
+    }
+    // When only the answer was lost the coins are there, and the reader must not be led to pay again.
+    co_await FetchOwnCoinCountAsync();
+    co_return Error(balance.Error());
+}
+
+void CoinChargeScreenPresenter::Credit(int64_t coinCount, int64_t newBalance)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.CoinCount = newBalance;
+            if (next.RequiredCoinCount > 0)
+                next.InsufficientCoinCount = std::max<int64_t>(next.InsufficientCoinCount - coinCount, 0);
+        });
+}
+
+}

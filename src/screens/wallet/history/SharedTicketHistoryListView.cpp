@@ -1,0 +1,59 @@
+#include "screens/wallet/history/SharedTicketHistoryListView.h"
+
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+
+std::string TitleOf(SharedTicketHistoryModel const& row)
+{
+    if (row.TicketType == SharedTicketType::None)
+        return {};
+    return UIService::GetString(row.TicketType == SharedTicketType::Possession ? "USER_TEXT_TICKET_PURCHASE_HISTORY_OWN_INFORMATION"
+                                                                               : "USER_TEXT_TICKET_PURCHASE_HISTORY_RENTAL_INFORMATION",
+        UIService::GetString(GetLocalKey(row.TicketType)), row.TicketCount);
+}
+
+std::string DetailOf(SharedTicketHistoryModel const& row)
+{
+    switch (row.TicketType)
+    {
+    case SharedTicketType::FreeRental: return UIService::GetString("USER_TEXT_TICKET_PURCHASE_AUTO_CHARGE");
+    case SharedTicketType::Possession: return UIService::GetString("USER_TEXT_TICKET_PURCHASE_PAID");
+    case SharedTicketType::EventRental:
+        return UIService::GetString("USER_TEXT_TICKET_PURCHASE_EVENT")
+            + (row.ExpiredAt ? UIService::GetString("LIBRARY_TEXT_TICKET_EXPIRY_DATE", row.ExpiredAt->ToLocalTime()) : "");
+    default: return "-";
+    }
+}
+
+}
+
+class SharedTicketHistoryListItemView final : public SimpleListItemView<Shared<SharedTicketHistoryModel>>
+{
+    void UpdateUI() override
+    {
+        m_titleText->SetText(TitleOf(*m_item));
+        m_timestampText->SetText(GetString("USER_TEXT_TICKET_PURCHASE_HISTORY_MOMENT", m_item->CreatedAt.ToLocalTime()));
+        m_detailText->SetText(DetailOf(*m_item));
+    }
+
+    Ref<Text> m_titleText;
+    Ref<Text> m_timestampText;
+    Ref<Text> m_detailText;
+
+    TRELLIS_DESCRIBE(SharedTicketHistoryListItemView, m_titleText, m_timestampText, m_detailText);
+};
+
+using SharedTicketHistoryListAdapter = SimpleListAdapter<Shared<SharedTicketHistoryModel>>;
+
+TRELLIS_COMPONENT(SharedTicketHistoryListItemView);
+TRELLIS_COMPONENT(SharedTicketHistoryListAdapter);
+TRELLIS_COMPONENT(SharedTicketHistoryListView);
+
+}

@@ -1,0 +1,15 @@
+#include "screens/wallet/history/TicketUseHistoryScreenPresenter.h"
+
+#include "app/services/TicketUseHistoryService.h"
+
+namespace Plumvine::Screens
+{
+
+TicketUseHistoryScreenPresenter::TicketUseHistoryScreenPresenter(Ref<Services::TicketUseHistoryService> service)
+    : m_pager(Make<DataPager<TicketUseHistoriesModel>>(
+          this, [service](int64_t index) { return service->GetTicketHistories(static_cast<int>(index)); }, AfterFailedPage::Stop))
+{
+    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(paged); });
+}
+
+}

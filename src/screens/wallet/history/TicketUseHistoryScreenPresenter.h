@@ -1,0 +1,29 @@
+#pragma once
+
+#include "models/wallet/TicketHistories.h"
+#include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class TicketUseHistoryService;
+}
+
+namespace Plumvine::Screens
+{
+
+using TicketUseHistoryState = PagedState<Shared<TicketUseHistoryModel>>;
+
+class TicketUseHistoryScreenPresenter final : public Presenter<TicketUseHistoryState>
+{
+public:
+    explicit TicketUseHistoryScreenPresenter(Ref<Services::TicketUseHistoryService>);
+
+    Task<bool> FetchAsync() { return m_pager->RestartAsync(); }
+    void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
+
+private:
+    Owned<DataPager<TicketUseHistoriesModel>> m_pager;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "app/services/CoinService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/SpriteAtlas.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/lists/RecyclingGrid.h"
+#include "screens/common/content/OwnCoinButtonView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "screens/wallet/passes/PurchasePopupParameter.h"
+#include "screens/wallet/passes/ShopProductGridItemView.h"
+#include "screens/wallet/passes/ShopScreenPresenter.h"
+#include "ui/UIService.h"
+#include "ui/kit/ViewGroups.h"
+
+namespace Plumvine::Screens
+{
+
+// Sells passes for coins.
+class ShopScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    void Render(ShopScreenState const&);
+    void BindCell(ViewsHolder&);
+    void OpenPurchasePopup(ShopProductModel const&);
+    Task<> PurchaseAsync(ShopProductModel);
+
+    std::shared_ptr<SpriteAtlas> m_spriteAtlas;
+    Ref<OwnCoinButtonView> m_coinButtonView;
+    Ref<ViewGroups> m_groups;
+    Ref<RecyclingGrid> m_productGridAdapter;
+    Owned<ShopScreenPresenter> m_presenter;
+    ShopScreenState m_shown; // What the grid's cells are bound to.
+
+    TRELLIS_DESCRIBE(ShopScreen, m_spriteAtlas, m_coinButtonView, m_groups, m_productGridAdapter);
+};
+
+TRELLIS_COMPONENT(ShopScreen);
+
+void ShopScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_presenter = MakePresenter<ShopScreenPresenter>(App::Get<Services::CoinService>());
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "SHOP_MENU_TITLE"});
+    m_coinButtonView->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge});
+    m_productGridAdapter->CellBound.Connect(this, [this](ViewsHolder& cell) { BindCell(cell); });
+    m_productGridAdapter->Init();
+}
+
+void ShopScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    Run(m_presenter->FetchAsync());
+}
+
+void ShopScreen::Render(ShopScreenState const& state)
+{
+    m_shown = state;
+    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
+    m_coinButtonView->SetCoinCount(state.OwnCoin);
+    m_productGridAdapter->ResetCells(state.Products.Count());
+}
+
+void ShopScreen::BindCell(ViewsHolder& cell)
+{
+    auto const& product = m_shown.Products[static_cast<size_t>(cell.ItemIndex())];
+    cell.Root().Find<ShopProductGridItemView>()->SetItem(product, m_shown.OwnCoin);
+    cell.Root().Find<Button>()->SetOnClick(this, [this, product] { OpenPurchasePopup(product); });
+}
+
+void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
+{
+    if (m_shown.IsPurchasing)
+        return;
+    auto const missingCoins = m_shown.OwnCoin ? product.Price - *m_shown.OwnCoin : 0;
+    AdvancedPopupButtonParameter confirm;
+    confirm.Interactable = m_shown.OwnCoin && missingCoins <= 0;
+    confirm.ButtonText = GetString("SHOP_TEXT_ITEM_PURCHASE");
+    confirm.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
+    confirm.IconParam = {m_spriteAtlas, Icon32Type::COIN, UIColorType::COLOR_FE3967};
+    if (missingCoins > 0)
+        confirm.SubText = GetString("SHOP_TEXT_COIN_DEFICIENT", Format("<color=#fe3967>{0:N0}</color>", missingCoins));
+    Service().ShowPopupUI<PurchasePopup>(
+        {GetString("SHOP_MENU_TITLE"), GetString("SHOP_TEXT_ITEM_PURCHASE_MSG", NameOf(product)), product, confirm});
+}
+
+// The shop may be gone by the time the answer comes.
+Task<> ShopScreen::PurchaseAsync(ShopProductModel product)
+{
+    Ref<UIService> const service = &Service();
+    if (co_await m_presenter->PurchaseProductAsync(product) && service)
+        service->ShowToast(UIService::GetString("NOVEL_TEXT_PREMIUM_PASS_PURCHASE_COMPLETE", NameOf(product)));
+}
+
+}

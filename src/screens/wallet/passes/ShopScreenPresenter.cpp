@@ -1,0 +1,38 @@
+#include "screens/wallet/passes/ShopScreenPresenter.h"
+
+#include "app/services/CoinService.h"
+#include "engine/tasks/Combinators.h"
+
+namespace Plumvine::Screens
+{
+
+Task<> ShopScreenPresenter::FetchAsync()
+{
+    auto const [coins, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_coinService->GetSubscriptionPassCatalog());
+    m_token.ThrowIfCancelled();
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.IsFetched = true;
+            if (coins.IsOk())
+                next.OwnCoin = coins.Value();
+            next.Products = catalog.IsOk() ? catalog.Value() : List<ShopProductModel>();
+        });
+}
+
+Task<bool> ShopScreenPresenter::PurchaseProductAsync(ShopProductModel product)
+{
+    if (m_state->IsPurchasing)
+        co_return false;
+    auto const busy = m_state.Hold(&ShopScreenState::IsPurchasing);
+    auto const balance = co_await m_coinService->PurchaseSubscriptionPass(product);
+    if (IsDestroyed())
+        co_return balance.IsOk();
+    if (balance.IsOk())
+        m_state.Update([&](auto& next) { next.OwnCoin = balance.Value(); });
+    else
+        co_await FetchAsync(); // The prices may have changed, or only the answer was lost.
+    co_return balance.IsOk();
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "models/wallet/ShopProductModel.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class CoinService;
+}
+
+namespace Plumvine::Screens
+{
+
+struct ShopScreenState
+{
+    bool IsFetched = false; // The first fetch has ended, well or not.
+    bool IsPurchasing = false;
+    std::optional<int64_t> OwnCoin; // The last balance that the server told.
+    List<ShopProductModel> Products;
+};
+
+class ShopScreenPresenter final : public Presenter<ShopScreenState>
+{
+public:
+    explicit ShopScreenPresenter(Ref<Services::CoinService> coinService)
+        : m_coinService(std::move(coinService))
+    {
+    }
+
+    Task<> FetchAsync();
+
+    // It goes on, and tells its outcome, also when the presenter is retired meanwhile. False while another is under way.
+    Task<bool> PurchaseProductAsync(ShopProductModel);
+
+private:
+    Ref<Services::CoinService> m_coinService;
+};
+
+}

@@ -1,0 +1,126 @@
+#include "screens/wallet/rented/RentedEpisodePurchaseScreenPresenter.h"
+
+#include "app/services/RentedEpisodesPurchaseService.h"
+#include "app/services/TicketService.h"
+#include "engine/tasks/Combinators.h"
+
+#include <algorithm>
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+
+bool Lists(List<Shared<RentedEpisodeModel>> const& episodes, int64_t episodeId)
+{
+    return std::ranges::any_of(episodes, [&](auto const& episode) { return episode->Id == episodeId; });
+}
+
+}
+
+RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(
+    Ref<Services::TicketService> ticketService, Ref<Services::RentedEpisodesPurchaseService> rentedEpisodesService, int64_t novelId)
+    : m_ticketService(std::move(ticketService))
+    , m_rentedEpisodesService(std::move(rentedEpisodesService))
+    , m_novelId(novelId)
+    , m_pager(Make<DataPager<RentedEpisodesModel>>(this, [this](int64_t index)
+          { return m_rentedEpisodesService->GetRentedEpisodes(m_novelId, m_state->SortingOrder, static_cast<int>(index)); }))
+{
+    m_pager->Changed.Connect(this, [this](auto const& paged) { OnPagerChanged(paged); });
+}
+
+Task<bool> RentedEpisodePurchaseScreenPresenter::FetchAsync()
+{
+    if (m_state->IsLoading)
+        co_return true;
+    auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
+    co_return co_await LoadAsync();
+}
+
+Task<bool> RentedEpisodePurchaseScreenPresenter::LoadAsync()
+{
+    auto const [rentedCount, tickets]
+        = co_await WhenAll(m_rentedEpisodesService->GetRentedEpisodeCount(m_novelId), m_ticketService->GetOwnTickets(m_novelId));
+    m_token.ThrowIfCancelled();
+    if (!rentedCount.IsOk() || !tickets.IsOk())
+        co_return false;
+    auto const hasRows = co_await m_pager->FetchAsync();
+    m_token.ThrowIfCancelled();
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.IsInitialized |= hasRows;
+            next.RentedEpisodeCount = rentedCount.Value();
+            next.OwnPossessionTicketCount = tickets.Value().PaidPossessionTicketCount;
+        });
+    co_return hasRows;
+}
+
+void RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingOrder sortingOrder)
+{
+    m_state.Update([&](auto& next) { next.SortingOrder = sortingOrder; });
+    m_pager->Update([](auto& paged) { paged = {}; });
+    if (m_state->RentedEpisodeCount > 0)
+        Run(m_pager->RestartAsync());
+}
+
+void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<RentedEpisodeModel>> const& paged)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.RentedEpisodes = paged.Items;
+            std::erase_if(next.SelectedEpisodeIds, [&](int64_t id) { return !Lists(paged.Items, id); });
+        });
+}
+
+void RentedEpisodePurchaseScreenPresenter::ToggleEpisode(int64_t episodeId)
+{
+    if (m_state->IsLoading || !Lists(m_state->RentedEpisodes, episodeId))
+        return;
+    m_state.Update(
+        [&](auto& next)
+        {
+            if (next.SelectedEpisodeIds.erase(episodeId) == 0)
+                next.SelectedEpisodeIds.insert(episodeId);
+        });
+}
+
+void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
+{
+    if (m_state->IsLoading)
+        return;
+    std::set<int64_t> selection;
+    if (!m_state->IsAllEpisodesSelected())
+    {
+        for (auto const& episode : m_state->RentedEpisodes)
+            selection.insert(episode->Id);
+    }
+    m_state.Update([&](auto& next) { next.SelectedEpisodeIds = selection; });
+}
+
+Task<> RentedEpisodePurchaseScreenPresenter::PurchaseAsync()
+{
+    if (m_state->IsLoading || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
+        co_return;
+    auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
+    auto const episodeIds = ToList(m_state->SelectedEpisodeIds);
+    auto const result = co_await m_ticketService->Use(TicketCategory::Possession, episodeIds);
+    m_token.ThrowIfCancelled();
+    if (!result.IsOk())
+    {
+        // It may be that only the answer was lost.
+        co_await LoadAsync();
+        co_return;
+    }
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.RentedEpisodeCount -= episodeIds.Count();
+            next.OwnPossessionTicketCount -= episodeIds.Count();
+        });
+    FetchRentedEpisodes(m_state->SortingOrder);
+}
+
+}

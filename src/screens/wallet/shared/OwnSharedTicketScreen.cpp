@@ -1,0 +1,74 @@
+#include "app/services/SharedTicketService.h"
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "models/account/ServerSettingModel.h"
+#include "screens/common/content/DescriptionView.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "screens/wallet/history/SharedTicketHistoryScreenParameter.h"
+#include "screens/wallet/history/TicketUseHistoryScreenParameter.h"
+#include "screens/wallet/shared/OwnSharedTicketScreenParameter.h"
+#include "screens/wallet/shared/OwnSharedTicketsPresenter.h"
+#include "screens/wallet/shared/OwnSharedTicketsView.h"
+#include "screens/wallet/shared/SharedTicketPurchaseScreenParameter.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Screens
+{
+
+// The reader's shared tickets, and the ways to buying them and to their histories.
+class OwnSharedTicketScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    void Render(OwnSharedTicketsState const&);
+
+    Ref<OwnSharedTicketsView> m_ownSharedTickets;
+    Ref<SceneObject> m_loading;
+    Ref<Button> m_ticketPurchaseButton;
+    Ref<Button> m_ticketHistoryButton;
+    Ref<Button> m_ticketUseHistoryButton;
+    Ref<SceneObject> m_descriptionContainer;
+    Ref<DescriptionView> m_description;
+    Owned<OwnSharedTicketScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(OwnSharedTicketScreen, m_ownSharedTickets, m_loading, m_ticketPurchaseButton, m_ticketHistoryButton,
+        m_ticketUseHistoryButton, m_descriptionContainer, m_description);
+};
+
+TRELLIS_COMPONENT(OwnSharedTicketScreen);
+
+void OwnSharedTicketScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    auto const setting = *App::Get<ServerSettingModel>();
+    m_presenter = MakePresenter<OwnSharedTicketScreenPresenter>(App::Get<Services::SharedTicketService>());
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_TICKET"});
+    m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{
+        setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->FetchAsync()); }}});
+    m_ticketPurchaseButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketPurchaseScreen>(); });
+    m_ticketHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketHistoryScreen>(); });
+    m_ticketUseHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); });
+    m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(
+        {"USER_TEXT_FREE_TICKET_GUIDE1", "USER_TEXT_FREE_TICKET_GUIDE2", "USER_TEXT_FREE_TICKET_GUIDE3"})});
+    m_descriptionContainer->SetActive(setting.UseFreeTicket);
+}
+
+void OwnSharedTicketScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    Run(m_presenter->FetchAsync());
+}
+
+void OwnSharedTicketScreen::Render(OwnSharedTicketsState const& state)
+{
+    if (!state.IsFetched())
+        return;
+    m_loading->SetActive(false);
+    m_ownSharedTickets->SetOwnSharedTickets(state.OwnSharedTickets);
+}
+
+}

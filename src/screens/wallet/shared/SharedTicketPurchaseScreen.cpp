@@ -1,0 +1,96 @@
+#include "app/services/CoinService.h"
+#include "app/services/SharedTicketService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "screens/common/content/DescriptionView.h"
+#include "screens/wallet/products/ProductListView.h"
+#include "screens/wallet/products/TicketSalesScene.h"
+#include "screens/wallet/shared/OwnSharedTicketsView.h"
+#include "screens/wallet/shared/SharedTicketPurchaseScreenParameter.h"
+#include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
+#include "ui/UIService.h"
+#include "ui/controls/EmptyDataView.h"
+
+namespace Plumvine::Screens
+{
+
+// Sells the tickets that keep an episode of any novel that takes them.
+class SharedTicketPurchaseScreen final : public TicketSalesScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    void Render(SharedTicketPurchaseScreenState const&);
+    Task<> FetchAsync();
+    Task<> PurchaseAsync(SharedTicketProductModel);
+
+    Ref<OwnSharedTicketsView> m_ownSharedTickets;
+    Ref<SceneObject> m_hasItemsGroup;
+    Ref<SharedTicketProductListView> m_ticketProductList;
+    Ref<DescriptionView> m_description;
+    Ref<EmptyDataView> m_emptyData;
+    Owned<SharedTicketPurchaseScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(SharedTicketPurchaseScreen, m_ownSharedTickets, m_hasItemsGroup, m_ticketProductList, m_description, m_emptyData);
+};
+
+TRELLIS_COMPONENT(SharedTicketPurchaseScreen);
+
+void SharedTicketPurchaseScreen::OnSetup(UIParameter const& parameter)
+{
+    TicketSalesScene::OnSetup(parameter);
+    m_presenter
+        = MakePresenter<SharedTicketPurchaseScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>());
+    m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{});
+    m_description->OnSetup(DescriptionViewParameter{
+        DescriptionViewParameter::CreateTextBuilders({"NOVEL_TEXT_TICKET_PURCHASE_GUIDE1", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE2"})});
+    m_emptyData->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder("NOVEL_TEXT_TICKET_PURCHASE_UNABLE")});
+}
+
+void SharedTicketPurchaseScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    Run(FetchAsync());
+}
+
+void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& state)
+{
+    SetBusy(state.IsFetched && state.IsLoading);
+    m_groups->Show(state.IsFetched ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
+    m_ownSharedTickets->SetOwnSharedTickets(state.OwnSharedTickets);
+    m_ownCoinButton->SetCoinCount(state.OwnCoinCount);
+
+    std::vector<ProductOffer> offers;
+    for (auto const& product : state.TicketCatalog.Products)
+    {
+        auto& offer = offers.emplace_back(ProductOffer::OfTickets(product.TicketCount, product.CoinCount, product.DiscountedCoinCount));
+        offer.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
+    }
+    m_ticketProductList->SetOffers(offers);
+    m_hasItemsGroup->SetActive(!offers.empty());
+    m_emptyData->Node().SetActive(offers.empty());
+}
+
+// Prices that may be out of date are not left on offer.
+Task<> SharedTicketPurchaseScreen::FetchAsync()
+{
+    if (!co_await m_presenter->FetchAsync() && m_presenter->State()->IsFetched)
+        Leave();
+}
+
+Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel product)
+{
+    auto const state = m_presenter->State().Value();
+    LocalKey const question(
+        "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
+    if (state.IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount, state.OwnCoinCount))
+        co_return;
+    if (co_await m_presenter->PurchaseAsync({state.TicketCatalog.Version, product}))
+        Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
+    else
+        Leave();
+}
+
+}

@@ -1,0 +1,62 @@
+#include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
+
+#include "app/services/CoinService.h"
+#include "app/services/SharedTicketService.h"
+#include "engine/tasks/Combinators.h"
+
+namespace Plumvine::Screens
+{
+
+SharedTicketPurchaseScreenPresenter::SharedTicketPurchaseScreenPresenter(
+    Ref<Services::CoinService> coinService, Ref<Services::SharedTicketService> sharedTicketService)
+    : m_coinService(std::move(coinService))
+    , m_sharedTicketService(std::move(sharedTicketService))
+{
+}
+
+Task<bool> SharedTicketPurchaseScreenPresenter::FetchAsync()
+{
+    if (m_state->IsLoading)
+        throw OperationCanceled();
+    auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
+    auto const [coins, tickets, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets(),
+        m_sharedTicketService->GetSharedTicketProductCatalog());
+    m_token.ThrowIfCancelled();
+    if (!coins.IsOk() || !tickets.IsOk() || !catalog.IsOk())
+        co_return false;
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.IsFetched = true;
+            next.OwnCoinCount = coins.Value();
+            next.OwnSharedTickets = tickets.Value();
+            next.TicketCatalog = catalog.Value();
+        });
+    co_return true;
+}
+
+Task<bool> SharedTicketPurchaseScreenPresenter::PurchaseAsync(PurchaseSharedTicketProductModel purchase)
+{
+    if (m_state->IsLoading)
+        throw OperationCanceled();
+    auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
+    auto const result = co_await m_sharedTicketService->Purchase(purchase);
+    m_token.ThrowIfCancelled();
+    if (!result.IsOk())
+        co_return false;
+
+    auto const [coins, tickets] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets());
+    m_token.ThrowIfCancelled();
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.OwnCoinCount = coins.IsOk() ? coins.Value() : next.OwnCoinCount - purchase.Product.CoinCount;
+            if (tickets.IsOk())
+                next.OwnSharedTickets = tickets.Value();
+            else
+                next.OwnSharedTickets.PossessionTicketCount += purchase.Product.TicketCount;
+        });
+    co_return true;
+}
+
+}

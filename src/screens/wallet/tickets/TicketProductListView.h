@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/objects/Signal.h"
+#include "models/wallet/TicketProducts.h"
+#include "ui/UIBase.h"
+
+namespace Plumvine::Screens
+{
+
+class DescriptionView;
+class ProductListView;
+
+struct TicketProductListViewParameter
+{
+    TicketProductType ProductType = TicketProductType::None;
+    Callback<> OnClickPurchaseOnce;
+    Callback<TicketProductModel const&> OnClickItem;
+};
+
+UI_VIEW(TicketProductListView, TicketProductListViewParameter, "Screens/Ticket/TicketProductListView");
+
+// The packs of one kind of ticket, and the way to buying an exact number.
+class TicketProductListView final : public UIBase
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void SetProducts(List<TicketProductModel> const&);
+    void SetActivePurchaseOnceButton(bool isActive);
+
+private:
+    Ref<ProductListView> m_productList;
+    Ref<Button> m_purchaseOnceButton;
+    Ref<Text> m_purchaseOnceText;
+    Ref<DescriptionView> m_description;
+
+    TRELLIS_DESCRIBE(TicketProductListView, m_productList, m_purchaseOnceButton, m_purchaseOnceText, m_description);
+};
+
+}

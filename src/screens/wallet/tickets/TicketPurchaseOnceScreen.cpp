@@ -1,0 +1,129 @@
+#include "app/services/CoinService.h"
+#include "app/services/ContentService.h"
+#include "app/services/TicketService.h"
+#include "core/App.h"
+#include "core/SceneNodeUtility.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ControlState.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "screens/common/content/DescriptionView.h"
+#include "screens/wallet/products/ProductListView.h"
+#include "screens/wallet/products/TicketSalesScene.h"
+#include "screens/wallet/tickets/ModifiableTicketProductListItemView.h"
+#include "screens/wallet/tickets/TicketProductTexts.h"
+#include "screens/wallet/tickets/TicketPurchaseOnceScreenParameter.h"
+#include "screens/wallet/tickets/TicketPurchaseOnceScreenPresenter.h"
+#include "ui/SoftKeyboardOffset.h"
+#include "ui/UIService.h"
+#include "ui/dialogs/DialogPopupUtility.h"
+
+namespace Plumvine::Screens
+{
+
+// Sells an exact number of a novel's tickets, put together from several packs.
+class TicketPurchaseOnceScreen final : public TicketSalesScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    struct MaxPurchasableTicketCountWidget
+    {
+        Ref<SceneObject> Container;
+        Ref<Text> CountText;
+
+        TRELLIS_DESCRIBE(MaxPurchasableTicketCountWidget, Container, CountText);
+    };
+
+    TicketProductType ProductType() const { return ParameterAs<TicketPurchaseOnceScreenParameter>().ProductType; }
+    void OnShow() override;
+    void Render(TicketPurchaseOnceScreenState const&);
+    void RenderItems(std::vector<ModifiableTicketProductListItem> const&);
+    void RenderSummary(TicketProductModel const&);
+    Task<> FetchFirstAsync();
+    Task<> OnClickPurchase();
+
+    Ref<Text> m_novelTitleText;
+    MaxPurchasableTicketCountWidget m_limit;
+    Ref<SceneObject> m_productList;
+    Ref<ModifiableTicketProductListItemView> m_itemPrefab;
+    Ref<DescriptionView> m_description;
+    Ref<TicketProductView> m_summary;
+    Ref<Button> m_purchaseButton;
+    Owned<TicketPurchaseOnceScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(
+        TicketPurchaseOnceScreen, m_novelTitleText, m_limit, m_productList, m_itemPrefab, m_description, m_summary, m_purchaseButton);
+};
+
+TRELLIS_COMPONENT(TicketPurchaseOnceScreen);
+
+void TicketPurchaseOnceScreen::OnSetup(UIParameter const& parameter)
+{
+    TicketSalesScene::OnSetup(parameter);
+    m_presenter = MakePresenter<TicketPurchaseOnceScreenPresenter>(App::Get<Services::ContentService>(), App::Get<Services::CoinService>(),
+        App::Get<Services::TicketService>(), ParameterAs<TicketPurchaseOnceScreenParameter>().NovelId, ProductType());
+    SoftKeyboardOffset::ApplyHandler(&Node());
+    m_limit.Container->SetActive(ProductType() != TicketProductType::None);
+    m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(
+        {"NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE", "NOVEL_TEXT_BASIC_TICKET_GUIDE", "NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE_SECOND",
+            "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_FIRST", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_SECOND"})});
+    m_purchaseButton->OnClick(this, [this] { Run(OnClickPurchase()); });
+    Run(FetchFirstAsync());
+}
+
+void TicketPurchaseOnceScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    if (m_presenter->State()->IsFetched)
+        Run(m_presenter->FetchOwnCoinCountAsync());
+}
+
+void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
+{
+    SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
+    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
+    m_novelTitleText->SetText(state.NovelTitle.empty() ? "-" : state.NovelTitle);
+    m_ownCoinButton->SetCoinCount(state.CoinCount);
+    auto const isPossession = ProductType() == TicketProductType::Possession;
+    m_limit.CountText->SetText(
+        GetString(isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", state.Basket.MaxTicketCount()));
+    RenderItems(state.Basket.Items());
+    RenderSummary(state.Basket.Summary());
+    ShowState(m_groups->Node(), ControlState::On, isPossession);
+}
+
+void TicketPurchaseOnceScreen::RenderItems(std::vector<ModifiableTicketProductListItem> const& items)
+{
+    SceneNodeUtility::SetChildItems(
+        *m_productList, static_cast<int>(items.size()), *m_itemPrefab,
+        [&](int index, auto& row) { row.SetItem(items[static_cast<size_t>(index)]); },
+        [this](auto& row) { row.CountChanged.Connect(this, [this](int64_t id, int count) { m_presenter->SetCount(id, count); }); });
+}
+
+void TicketPurchaseOnceScreen::RenderSummary(TicketProductModel const& summary)
+{
+    auto offer = ProductOffer::OfTickets(summary.TicketCount, summary.CoinCount, summary.DiscountedCoinCount);
+    offer.Name = TicketProductTexts::NameOf(ProductType()) + " " + offer.Name;
+    offer.Price = GetString("NOVEL_TEXT_PURCHASE_TOTAL", summary.CoinCount);
+    m_summary->Show(offer);
+    m_purchaseButton->SetInteractable(summary.IsAvailable);
+}
+
+Task<> TicketPurchaseOnceScreen::FetchFirstAsync()
+{
+    if (!co_await m_presenter->FetchAsync())
+        Leave();
+}
+
+Task<> TicketPurchaseOnceScreen::OnClickPurchase()
+{
+    auto const state = m_presenter->State().Value();
+    auto const summary = state.Basket.Summary();
+    auto const question = TicketProductTexts::Question(state.NovelTitle, ProductType(), summary.TicketCount);
+    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, state.CoinCount) && co_await m_presenter->PurchaseAsync())
+        co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"), DestroyToken());
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "models/wallet/TicketProducts.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class CoinService;
+class ContentService;
+class TicketService;
+}
+
+namespace Plumvine::Screens
+{
+
+struct TicketPurchaseScreenState
+{
+    bool IsLoading = false;
+    bool IsPurchasing = false;
+    bool IsFetched = false;
+    std::string NovelTitle;
+    int UnreadEpisodeCount = 0;
+    int64_t CoinCount = 0;
+    int RentalTicketCount = 0;
+    int PossessionTicketCount = 0;
+    int MaxPurchasableTicketCount = 0;
+    TicketProductCatalogModel TicketCatalog;
+};
+
+class TicketPurchaseScreenPresenter final : public Presenter<TicketPurchaseScreenState>
+{
+public:
+    TicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::ContentService>, Ref<Services::TicketService>, int64_t novelId);
+
+    // Changes nothing unless all of it arrives.
+    Task<bool> FetchAsync();
+
+    // True once the server has accepted it, whatever becomes of the refresh that follows.
+    Task<bool> PurchaseAsync(TicketProductType, TicketProductModel);
+
+private:
+    void Book(TicketProductType, TicketProductModel const&);
+
+    Ref<Services::CoinService> m_coinService;
+    Ref<Services::ContentService> m_contentService;
+    Ref<Services::TicketService> m_ticketService;
+    int64_t m_novelId;
+};
+
+}

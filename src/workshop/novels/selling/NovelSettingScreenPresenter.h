@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "models/novels/NovelSettingModel.h"
+#include "ui/LocalKey.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class NovelSettingService;
+class WorkshopService;
+}
+
+namespace Plumvine::Workshop
+{
+
+struct NovelSettingState
+{
+    std::optional<NovelSettingModel> NovelSetting; // As the server has it; none before the first answer.
+    NovelSettingModel Edited;
+    int EpisodeCount = 0;
+    bool IsSaving = false;
+};
+
+// What has to happen before the author may leave.
+struct LeaveCheck
+{
+    enum class Steps
+    {
+        Leave,
+        AskAndSave,
+        TellAndDiscard, // Renting is not cheaper than keeping.
+    };
+
+    Steps Step = Steps::Leave;
+    LocalKey Message;
+
+    static LeaveCheck Of(NovelSettingState const&);
+    bool operator==(LeaveCheck const&) const = default;
+};
+
+class NovelSettingScreenPresenter final : public Presenter<NovelSettingState>
+{
+public:
+    static constexpr int MIN_FREE_EPISODE_COUNT = 5;
+    static constexpr int MAX_FREE_EPISODE_COUNT = 9999;
+    static constexpr int DEFAULT_FREE_EPISODE_COUNT = 5;
+    static constexpr int MIN_COINS_PER_RENTAL_TICKET = 1;
+    static constexpr int MAX_COINS_PER_RENTAL_TICKET = 99;
+    static constexpr int DEFAULT_COINS_PER_RENTAL_TICKET = 1;
+    static constexpr int MIN_RENTAL_PERIOD_IN_DAYS = 3;
+    static constexpr int MAX_RENTAL_PERIOD_IN_DAYS = 365;
+    static constexpr int DEFAULT_RENTAL_PERIOD_IN_DAYS = 7;
+    static constexpr int MIN_COINS_PER_POSSESSION_TICKET = 1;
+    static constexpr int MAX_COINS_PER_POSSESSION_TICKET = 999;
+    static constexpr int DEFAULT_COINS_PER_POSSESSION_TICKET = 3;
+
+    NovelSettingScreenPresenter(Ref<Services::WorkshopService>, Ref<Services::NovelSettingService>, int64_t novelId);
+
+    Task<bool> FetchAsync();
+
+    void SetFreeEpisodeCount(int);
+    void SetRentalCoins(int);
+    void SetRentalPeriod(int days);
+    void SetPossessionCoins(int);
+
+    // One of the two methods has to stay on. Both are false when that rule stepped in: possession was switched on as well, or stayed as
+    // it was.
+    bool SetRentalAvailable(bool);
+    bool SetPossessionAvailable(bool);
+
+    void DiscardEdits();
+
+    // A method that is off keeps its stored figures, whatever its hidden fields hold.
+    Task<bool> UpdateAsync();
+
+private:
+    void Store(NovelSettingModel const&);
+
+    Ref<Services::WorkshopService> m_workshopService;
+    Ref<Services::NovelSettingService> m_novelSettingService;
+    int64_t m_novelId;
+};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "foundation/enums/ErrorCode.h"
+#include "models/account/AdjustStatementModel.h"
+#include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class AccountService;
+}
+
+namespace Plumvine::Workshop
+{
+
+struct AdjustmentState
+{
+    bool IsCompleteLoading = false; // The first load has ended, well or not.
+    bool IsAdjusting = false;
+    int64_t Points = 0; // What the author can settle.
+    List<Shared<AdjustStatementModel>> Bills;
+};
+
+class AdjustPremiumWriterViewPresenter final : public Presenter<AdjustmentState>
+{
+public:
+    explicit AdjustPremiumWriterViewPresenter(Ref<Services::AccountService>);
+
+    // What can be settled of a typed amount: whole thousands, up to the author's points. None when the text is no whole number.
+    static std::optional<int64_t> AmountOf(std::string_view text, int64_t maxPoint);
+
+    Task<> FetchAsync();
+    void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
+    Task<Result<Unit, ErrorCode>> AdjustAsync(int64_t point);
+
+private:
+    Task<Result<AdjustStatementsModel>> FetchPageAsync(int64_t cursor);
+
+    Ref<Services::AccountService> m_accountService;
+    Owned<DataPager<AdjustStatementsModel>> m_pager;
+};
+
+}
