@@ -5,12 +5,32 @@
 namespace Plumvine::Services
 {
 
+// A place in the line, which is given up on every way out.
+class FavoriteNovelService::Turn
+{
+public:
+    explicit Turn(FavoriteNovelService& service)
+        : m_former(std::exchange(service.m_lastTurn, m_own))
+    {
+    }
+
+    Turn(Turn const&) = delete;
+    ~Turn() { m_own.TrySetResult(); }
+
+    Task<> Come() const { return m_former.Get(); }
+
+private:
+    TaskSource<> m_own;
+    TaskSource<> m_former;
+};
+
 FavoriteNovelService::FavoriteNovelService(
     Ref<Network::IFavoriteNovelRepository> repository, Ref<ContentService> contentService, Ref<AccountService> accountService)
     : m_repository(std::move(repository))
     , m_contentService(std::move(contentService))
     , m_cache(this, *accountService)
 {
+    m_lastTurn.TrySetResult();
 }
 
 Task<Result<Unit>> FavoriteNovelService::FetchFavoriteNovels()
@@ -27,6 +47,8 @@ Task<Result<Unit>> FavoriteNovelService::FetchFavoriteNovels()
 
 Task<Result<bool>> FavoriteNovelService::IsFavorite(int64_t novelId)
 {
+    Turn const turn(*this);
+    co_await turn.Come();
     auto const favorite = co_await Find(novelId);
     if (!favorite.IsOk() && favorite.Error() != ErrorCode::INVALID_NOVEL_ID)
         co_return Error();
@@ -35,6 +57,8 @@ Task<Result<bool>> FavoriteNovelService::IsFavorite(int64_t novelId)
 
 Task<Result<bool>> FavoriteNovelService::AllowsNotification(int64_t novelId)
 {
+    Turn const turn(*this);
+    co_await turn.Come();
     auto const favorite = co_await Find(novelId);
     if (!favorite.IsOk())
         co_return Error();
@@ -43,6 +67,8 @@ Task<Result<bool>> FavoriteNovelService::AllowsNotification(int64_t novelId)
 
 Task<Result<Unit>> FavoriteNovelService::RegisterFavorite(int64_t novelId)
 {
+    Turn const turn(*this);
+    co_await turn.Come();
     auto const cache = m_cache.Current();
     if (cache->contains(novelId))
         co_return Ok();
@@ -55,6 +81,8 @@ Task<Result<Unit>> FavoriteNovelService::RegisterFavorite(int64_t novelId)
 
 Task<Result<Unit>> FavoriteNovelService::UnregisterFavorite(int64_t novelId)
 {
+    Turn const turn(*this);
+    co_await turn.Come();
     auto const cache = m_cache.Current();
     if (co_await m_repository->Delete(novelId) != ErrorCode::OK || !co_await ReloadLibrary())
         co_return Error();
@@ -75,6 +103,8 @@ Task<Result<FavoriteNovelPacket, ErrorCode>> FavoriteNovelService::Find(int64_t 
 
 Task<Result<Unit>> FavoriteNovelService::SetNotification(int64_t novelId, bool isSubscribe)
 {
+    Turn const turn(*this);
+    co_await turn.Come();
     auto const cache = m_cache.Current();
     auto const favorite = co_await Find(novelId);
     if (!favorite.IsOk())

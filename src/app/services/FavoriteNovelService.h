@@ -2,6 +2,7 @@
 
 #include "api/repositories/FavoriteNovelRepository.h"
 #include "app/services/caches/PerAccount.h"
+#include "engine/tasks/TaskSource.h"
 
 #include <map>
 
@@ -10,7 +11,8 @@ namespace Plumvine::Services
 
 class ContentService;
 
-// The reader's favourites, each with whether its updates are announced.
+// The reader's favourites, each with whether its updates are announced. Calls for single novels take their turns, since each of
+// them decides by what the ones before have left in the cache.
 class FavoriteNovelService final : public Object
 {
 public:
@@ -29,6 +31,8 @@ public:
     void Reset() { m_cache.Reset(); }
 
 private:
+    class Turn;
+
     Task<Result<FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
     Task<Result<Unit>> SetNotification(int64_t novelId, bool isSubscribe);
     Task<bool> ReloadLibrary();
@@ -36,6 +40,7 @@ private:
     Ref<Network::IFavoriteNovelRepository> m_repository;
     Ref<ContentService> m_contentService;
     PerAccount<std::map<int64_t, FavoriteNovelPacket>> m_cache;
+    TaskSource<> m_lastTurn;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "screens/browse/home/RecommendationLists.h"
 #include "screens/browse/lists/NovelListScreenUIParameter.h"
+#include "screens/reading/viewer/ViewerScreenParameter.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Touch.h"
 #include "tests/screens/support/ScriptedPages.h"
@@ -116,10 +117,11 @@ TEST_F(NovelListViewTest, ThePlayButtonContinuesTheNovelThatItsRowShowsNow)
     m_view->FetchView({ContentNovelModel{.Id = Sample::moonNovel, .LastReadEpisode = {.Id = 201}}}, true, false, false);
     StepFrames();
 
-    LogCapture const log;
     Tap(m_view->Node().FindDown<NovelPlayButtonWidget>()->Node());
-    Settle();
-    EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("episode 201, continued")));
+    StepUntil([this] { return m_service->CurrentScene()->ClassName() == "ViewerScreen"; });
+    auto const& opened = m_service->CurrentScene()->ParameterAs<ViewerScreenParameter>();
+    EXPECT_EQ(opened.Episode->Id, 201);
+    EXPECT_TRUE(opened.PlayContinue);
 }
 
 TEST_F(NovelListViewTest, ARankingRowShowsNoRankForANovelWithoutOne)

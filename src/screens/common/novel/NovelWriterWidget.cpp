@@ -22,7 +22,7 @@ void NovelWriterWidget::OnSetup(UIParameter const& parameter)
     m_button->SetOnClick(this, settings.OnClick);
     m_button->Node().SetActive(isTappable);
     m_moreIcon->SetActive(isTappable);
-    ShowState(Node(), ControlState::On, isTappable);
+    ShowState(Node(), ControlState::On, isTappable || settings.FontSize > NovelWriterWidgetParameter().FontSize);
 }
 
 void NovelWriterWidget::UpdateUI(std::string_view writerName, AuthorType authorType)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Shared.h"
-#include "engine/objects/Signal.h"
+#include "engine/reactive/ReactiveProperty.h"
 #include "models/episodes/ContentEpisodeModel.h"
 #include "models/novels/ContentNovelModel.h"
 #include "ui/UIParameter.h"
@@ -15,6 +15,8 @@ struct CommentScreenParameter
     std::string TitleName; // Shown as it stands.
     Shared<ContentNovelModel> CurrentNovel;
     Shared<ContentEpisodeModel> CurrentEpisode;
+    // The number of comments, which follows the reader's own. Without it the screen starts from that of the novel or episode.
+    std::shared_ptr<ReactiveProperty<int64_t>> NovelCommentClientCount;
 };
 
 UI_VIEW(CommentScreen, CommentScreenParameter, "Screens/Comment/CommentScreen");

@@ -101,21 +101,14 @@ ButtonContentBuilder CountdownButton(SharedTicketUsePopupParameter const& parame
     return [parameter, rent = std::move(rent)](DialogPopup& dialog, Button& button, int) -> Ref<UIBase>
     {
         auto const& tickets = parameter.OwnSharedTickets;
-        auto const isRefilled = std::make_shared<bool>();
-        auto const view = Instantiate<UIBase>(viewInfoOf<SharedRentalTicketButtonView>.Path, &dialog.Node());
-        view->OnSetup(SharedRentalTicketButtonViewParameter{
+        auto const view = dialog.CreateView<SharedRentalTicketButtonView>({
             .RemainingTime = tickets.NextFreeRentalTicketRefillTime ? tickets.GetRemainingFreeRentalTicketRefillTime() : TimeSpan::Zero(),
-            .OnTicketRefilled =
-                [isRefilled, tell = parameter.OnTicketRefilled](auto const& refilled)
-            {
-                *isRefilled = true;
-                tell(refilled);
-            },
+            .OnTicketRefilled = parameter.OnTicketRefilled,
         });
         button.OnClick(&dialog,
-            [&dialog, isRefilled, rent]
+            [&dialog, view, rent]
             {
-                if (*isRefilled)
+                if (view->IsTicketRefilled())
                     rent(dialog);
             });
         return view;

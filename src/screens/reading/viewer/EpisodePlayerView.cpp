@@ -55,7 +55,7 @@ void EpisodePlayerView::BindPlayback()
     m_isPaused.Subscribe(this,
         [this](bool isPaused)
         {
-            isPaused ? m_timeProvider->Pause() : m_timeProvider->Resume();
+            RunClockIfWatched();
             m_pauseScreen->SetActive(isPaused);
         });
     Platform::Get().PauseChanged.Connect(this,
@@ -106,8 +106,16 @@ Task<> EpisodePlayerView::CloseSubMenuLaterAsync(CancellationToken token)
     m_isSubMenuOpened.Set(false);
 }
 
+void EpisodePlayerView::RunClockIfWatched()
+{
+    if (m_timeProvider)
+        m_isPaused.Value() || m_isCovered ? m_timeProvider->Pause() : m_timeProvider->Resume();
+}
+
 void EpisodePlayerView::Show()
 {
+    m_isCovered = false;
+    RunClockIfWatched();
     m_cover->SetActive(false);
     if (m_stage)
         m_stage->SetOpacity(1);
@@ -116,6 +124,8 @@ void EpisodePlayerView::Show()
 
 void EpisodePlayerView::Hide()
 {
+    m_isCovered = true;
+    RunClockIfWatched();
     m_cover->SetActive(true);
     // The stage is no child of the view, and would still be drawn behind the screen that covers it.
     if (m_stage)

@@ -44,6 +44,7 @@ class EpisodePlayerView final : public UIBase
 public:
     void OnSetup(UIParameter const&) override;
     void Show() override;
+    // The episode waits until the next Show.
     void Hide() override;
 
     // Builds the stage and ends with the episode. Whatever its value, a completion flag asks for the end scene.
@@ -89,6 +90,7 @@ private:
 
     void BindPlayback();
     void BindMenu();
+    void RunClockIfWatched();
     Task<> CloseSubMenuLaterAsync(CancellationToken);
 
     Task<> SetupEngineAsync(Episode::StageRegistries, CancellationToken);
@@ -136,6 +138,7 @@ private:
     Episode::IEpisodeScriptProvider m_provider;
     Episode::CharacterRegistry m_characters;
     int m_playCount = 0;
+    bool m_isCovered = false;
 
     ScreenModeSwitch m_screenModeSwitch;
     CancellationTokenSource m_subMenuTimer;

@@ -1,0 +1,246 @@
+#include "screens/reading/comments/CommentBoardPresenter.h"
+
+#include "api/CommentCalls.h"
+#include "app/services/AccountService.h"
+#include "app/services/ContentService.h"
+#include "engine/text/Utf16.h"
+#include "ui/UIService.h"
+
+#include <unordered_set>
+
+namespace Plumvine::Screens
+{
+
+using namespace Network;
+using namespace Network::WebServiceHelper;
+
+namespace
+{
+
+// A full page may have a next one.
+Task<Result<NumberedPage<CommentPacket>>> AsPage(Task<ApiResult<List<CommentPacket>>> request, int64_t pageIndex)
+{
+    auto const comments = co_await request;
+    if (!comments.IsOk())
+        co_return Error();
+    auto const isFull = comments.Value().Count() >= CommentBoardPresenter::COMMENT_LIST_COUNT_PER_PAGE;
+    co_return Ok(NumberedPage<CommentPacket>{comments.Value(), static_cast<int>(pageIndex), isFull});
+}
+
+std::string EpisodeNameOf(CommentPacket const& comment)
+{
+    auto const part = comment.episodePart >= 1 ? UIService::GetString("LIBRARY_TEXT_EPISODE_PLAY", comment.episodePart) : "";
+    return IsEmptyOrWhiteSpace(comment.episodeTitle) ? part : part + " " + comment.episodeTitle;
+}
+
+}
+
+CommentBoardPresenter::CommentBoardPresenter(
+    Ref<Services::AccountService> accountService, Ref<Services::ContentService> contentService, CommentScreenParameter subject)
+    : m_accountService(std::move(accountService))
+    , m_contentService(std::move(contentService))
+    , m_subject(std::move(subject))
+    , m_comments(MakePager(CommentsIn(m_sortType)))
+{
+    auto& [title, novel, episode, count] = m_subject;
+    if (!novel && !episode)
+        throw InvalidOperation("comments need a novel or an episode");
+    if (!count)
+        count = std::make_shared<ReactiveProperty<int64_t>>(episode ? episode->Statistic.CommentCount : novel->Statistic.CommentCount);
+    count->Subscribe(this, [this](int64_t) { Publish(); });
+}
+
+auto CommentBoardPresenter::MakePager(DataPager<Page>::Source source) -> Owned<DataPager<Page>>
+{
+    auto pager = Make<DataPager<Page>>(this, std::move(source));
+    pager->Changed.Connect(this, [this](auto const&) { Publish(); });
+    return pager;
+}
+
+auto CommentBoardPresenter::CommentsIn(CommentSortType sortType) -> DataPager<Page>::Source
+{
+    return [this, sortType](int64_t page)
+    { return AsPage(GetCommentListAPI(static_cast<int>(sortType), page, NovelId(), EpisodeId()), page); };
+}
+
+std::optional<int64_t> CommentBoardPresenter::NovelId() const
+{
+    return m_subject.CurrentNovel ? std::optional(m_subject.CurrentNovel->Id) : std::nullopt;
+}
+
+int64_t CommentBoardPresenter::EpisodeId() const
+{
+    return m_subject.CurrentEpisode ? m_subject.CurrentEpisode->Id : 0;
+}
+
+Task<> CommentBoardPresenter::ResetCommentList()
+{
+    auto const hasCome = co_await CurrentPager().RestartAsync();
+    if (hasCome && m_sortType == CommentSortType::Best && m_comments->State().Items.empty())
+        co_await SortBy(CommentSortType::Recent);
+}
+
+Task<> CommentBoardPresenter::Refresh()
+{
+    co_await CurrentPager().RestartAsync();
+}
+
+Task<bool> CommentBoardPresenter::SortBy(CommentSortType sortType)
+{
+    if (!co_await m_comments->RestartAsync(CommentsIn(sortType)))
+        co_return false;
+    m_sortType = sortType;
+    Publish();
+    co_return true;
+}
+
+void CommentBoardPresenter::OpenReplies(int64_t commentId)
+{
+    auto const& comments = m_comments->State().Items;
+    auto const selected = std::ranges::find(comments, commentId, &CommentPacket::commentId);
+    if (m_replies || selected == comments.end())
+        return;
+    m_selectedComment = *selected;
+    m_replies = MakePager([commentId](int64_t page) { return AsPage(GetCommentReplyListAPI(commentId, page), page); });
+    Run(m_replies->FetchAsync());
+}
+
+// The comments are loaded again as far as they were read, for their numbers of replies.
+void CommentBoardPresenter::CloseReplies()
+{
+    m_replies.Reset();
+    Publish();
+    Run(m_comments->FetchAsync());
+}
+
+template<class Answer>
+Task<Answer> CommentBoardPresenter::Send(Task<Answer> request)
+{
+    ++m_requestsUnderWay;
+    Finally const end(
+        [this]
+        {
+            --m_requestsUnderWay;
+            Publish();
+        });
+    Publish();
+    auto const answer = co_await request;
+    m_token.ThrowIfCancelled();
+    co_return answer;
+}
+
+Task<bool> CommentBoardPresenter::Post(std::string text)
+{
+    auto const isReply = !!m_replies;
+    auto const posted = co_await Send(isReply ? CreateReplyAPI(SelectedCommentId(), text) : CreateCommentAPI(text, NovelId(), EpisodeId()));
+    if (!posted.IsOk())
+        co_return false;
+
+    auto const& comment = posted.Value();
+    if (isReply && m_replies)
+    {
+        m_replies->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.push_back(comment); }); });
+    }
+    else if (!isReply)
+    {
+        m_comments->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.insert(all.begin(), comment); }); });
+        m_subject.NovelCommentClientCount->Set(m_subject.NovelCommentClientCount->Value() + 1);
+        Run(SortBy(CommentSortType::Recent));
+    }
+    Run(m_contentService->GetContentNovel(comment.novelId, true)); // The cached novel has the old count.
+    co_return true;
+}
+
+Task<bool> CommentBoardPresenter::Remove(int64_t commentId)
+{
+    auto const isReply = m_replies && commentId != SelectedCommentId();
+    if (!(co_await Send(RemoveCommentAPI(commentId))).IsOk())
+        co_return false;
+
+    if (!isReply)
+    {
+        m_replies.Reset();
+        m_subject.NovelCommentClientCount->Set(std::max<int64_t>(m_subject.NovelCommentClientCount->Value() - 1, 0));
+    }
+    ChangeLists([commentId](auto& all) { std::erase_if(all, [&](auto const& comment) { return comment.commentId == commentId; }); });
+    // The server's pages have moved up by one, so the next page alone would leave a comment out.
+    if (CurrentPager().State().HasNext)
+        Run(CurrentPager().FetchAsync());
+    co_return true;
+}
+
+Task<bool> CommentBoardPresenter::Vote(int64_t commentId, std::optional<bool> isLiked)
+{
+    if (!(co_await Send(CommentLikeAPI(commentId, isLiked))).IsOk())
+        co_return false;
+    auto const vote = [&](CommentPacket& comment)
+    {
+        if (comment.commentId == commentId)
+            comment.SetClientLiked(isLiked);
+    };
+    vote(m_selectedComment);
+    ChangeLists([&](auto& all) { std::ranges::for_each(all, vote); });
+    co_return true;
+}
+
+void CommentBoardPresenter::ChangeLists(std::function<void(std::vector<CommentPacket>&)> const& change)
+{
+    for (auto* const pager : {m_comments.Get(), m_replies.Get()})
+    {
+        if (pager)
+            pager->Update([&](auto& paged) { paged.Items = paged.Items.With(change); });
+    }
+}
+
+void CommentBoardPresenter::Publish()
+{
+    if (IsDestroyed())
+        return;
+    auto const& paged = CurrentPager().State();
+    std::vector<CommentRow> rows;
+    for (auto& comment : CurrentList())
+        rows.push_back(RowOf(std::move(comment), rows.empty()));
+    auto const count = m_replies ? std::ssize(rows) - 1 : m_subject.NovelCommentClientCount->Value();
+    auto const hasRows = paged.IsInitialized || !rows.empty();
+    m_state.Set({
+        .ListType = m_replies ? CommentListType::Reply : CommentListType::Comment,
+        .SortType = m_sortType,
+        .Rows = hasRows ? std::optional(List(std::move(rows))) : std::nullopt,
+        .Count = count,
+        .HasNextPage = paged.HasNext,
+        .IsClosed = m_replies && m_selectedComment.deletedAt >= 1,
+        .IsLoading = m_requestsUnderWay > 0 || paged.IsLoading || paged.IsFetchingMore,
+    });
+}
+
+// Pages are counted from the top, so a comment that somebody adds meanwhile brings another one twice.
+std::vector<CommentPacket> CommentBoardPresenter::CurrentList() const
+{
+    auto comments = CurrentPager().State().Items.Items();
+    std::unordered_set<int64_t> listed;
+    std::erase_if(comments, [&](auto const& comment) { return !listed.insert(comment.commentId).second; });
+    if (m_replies)
+    {
+        std::ranges::stable_sort(comments, {}, &CommentPacket::createdAt);
+        comments.insert(comments.begin(), m_selectedComment);
+    }
+    else if (m_sortType == CommentSortType::Best)
+    {
+        std::ranges::stable_sort(comments, std::greater(), &CommentPacket::BestScore);
+    }
+    return comments;
+}
+
+CommentRow CommentBoardPresenter::RowOf(CommentPacket comment, bool isFirst) const
+{
+    CommentRow row{.IsOwn = m_accountService->IsEquals(comment.userId), .IsReply = m_replies && !isFirst, .OpensReplies = !m_replies};
+    row.IsBest = m_sortType == CommentSortType::Best && !row.IsReply && comment.IsBestComment();
+    if (comment.episodeId > 0)
+        row.WorkName = EpisodeNameOf(comment);
+    else if (m_subject.CurrentNovel)
+        row.WorkName = m_subject.CurrentNovel->Title;
+    row.Packet = std::move(comment);
+    return row;
+}
+
+}

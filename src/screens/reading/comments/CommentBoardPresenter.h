@@ -1,0 +1,103 @@
+#pragma once
+
+#include "foundation/records/CommentPacket.h"
+#include "models/Pages.h"
+#include "screens/reading/comments/CommentScreenParameter.h"
+#include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Presenter.h"
+
+namespace Plumvine::Services
+{
+class AccountService;
+class ContentService;
+}
+
+namespace Plumvine::Screens
+{
+
+enum class CommentSortType
+{
+    Best,
+    Recent,
+};
+
+enum class CommentListType
+{
+    Comment,
+    Reply, // The selected comment, and then its replies.
+};
+
+struct CommentRow
+{
+    CommentPacket Packet;
+    std::string WorkName; // Of the episode, or else of the novel.
+    bool IsOwn = false;
+    bool IsReply = false;
+    bool IsBest = false;
+    bool OpensReplies = false;
+};
+
+struct CommentBoardState
+{
+    CommentListType ListType = CommentListType::Comment;
+    CommentSortType SortType = CommentSortType::Best;
+    std::optional<List<CommentRow>> Rows; // None until the first page has come.
+    int64_t Count = 0; // Of all comments, or of the replies that are listed.
+    bool HasNextPage = false;
+    bool IsClosed = false; // The replies of a deleted comment.
+    bool IsLoading = false;
+};
+
+// The comments of a novel or of an episode. A request that fails changes nothing.
+class CommentBoardPresenter final : public Presenter<CommentBoardState>
+{
+public:
+    static constexpr int COMMENT_LIST_COUNT_PER_PAGE = 20;
+
+    CommentBoardPresenter(Ref<Services::AccountService>, Ref<Services::ContentService>, CommentScreenParameter);
+
+    // Like Refresh, but where there are no best comments it goes over to the recent ones.
+    Task<> ResetCommentList();
+    // The first page of the list on view.
+    Task<> Refresh();
+    void FetchMore() { CurrentPager().FetchMore(); }
+    // True when the list has begun anew in that order.
+    Task<bool> SortBy(CommentSortType);
+
+    void OpenReplies(int64_t commentId);
+    void CloseReplies();
+    int64_t SelectedCommentId() const { return m_selectedComment.commentId; }
+
+    // These are true when the server has agreed. A text becomes a reply while replies are on view.
+    Task<bool> Post(std::string text);
+    Task<bool> Remove(int64_t commentId);
+    // True likes, false dislikes, nothing takes the vote back.
+    Task<bool> Vote(int64_t commentId, std::optional<bool> isLiked);
+
+private:
+    using Page = NumberedPage<CommentPacket>;
+
+    DataPager<Page>& CurrentPager() const { return m_replies ? *m_replies : *m_comments; }
+    Owned<DataPager<Page>> MakePager(DataPager<Page>::Source);
+    DataPager<Page>::Source CommentsIn(CommentSortType);
+    std::optional<int64_t> NovelId() const;
+    int64_t EpisodeId() const;
+
+    template<class Answer>
+    Task<Answer> Send(Task<Answer> request);
+    void ChangeLists(std::function<void(std::vector<CommentPacket>&)> const& change);
+    void Publish();
+    std::vector<CommentPacket> CurrentList() const;
+    CommentRow RowOf(CommentPacket, bool isFirst) const;
+
+    Ref<Services::AccountService> m_accountService;
+    Ref<Services::ContentService> m_contentService;
+    CommentScreenParameter m_subject;
+    CommentSortType m_sortType = CommentSortType::Best;
+    Owned<DataPager<Page>> m_comments;
+    Owned<DataPager<Page>> m_replies; // Only while they are on view.
+    CommentPacket m_selectedComment;
+    int m_requestsUnderWay = 0;
+};
+
+}

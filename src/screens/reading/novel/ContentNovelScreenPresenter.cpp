@@ -1,0 +1,127 @@
+#include "screens/reading/novel/ContentNovelScreenPresenter.h"
+
+#include "app/services/AccountService.h"
+#include "app/services/ContentService.h"
+#include "app/services/FavoriteNovelService.h"
+#include "engine/tasks/Combinators.h"
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+constexpr int episodesPerPage = 20;
+}
+
+ContentNovelScreenPresenter::ContentNovelScreenPresenter(
+    ReadingServices services, Ref<Services::FavoriteNovelService> favoriteNovelService, int64_t novelId)
+    : m_services(std::move(services))
+    , m_favoriteNovelService(std::move(favoriteNovelService))
+    , m_novelId(novelId)
+    , m_episodes(Make<DataPager<EpisodePage>>(this, EpisodesIn(m_state->SortingOrder)))
+    , m_sideEffectChannel(Make<ContentNovelScreenSideEffectChannel>(
+          this, m_services, [this](bool isLoading) { m_state.Update([&](auto& next) { next.IsUsingLicense = isLoading; }); }))
+{
+    m_episodes->Changed.Connect(this,
+        [this](auto const& paged)
+        {
+            if (paged.Items != m_state->Episodes)
+                m_state.Update([&](auto& next) { next.Episodes = paged.Items; });
+        });
+}
+
+Task<bool> ContentNovelScreenPresenter::Fetch()
+{
+    if (m_state->IsLoading())
+        co_return true;
+    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
+    co_await LoadAsync();
+    co_return m_state->IsInitialized;
+}
+
+// The episodes come first: their first page also renews the cached novel, which a read or a purchase has left behind.
+Task<> ContentNovelScreenPresenter::LoadAsync()
+{
+    auto const hasEpisodes = co_await m_episodes->FetchAsync();
+    m_token.ThrowIfCancelled();
+    if (!hasEpisodes)
+        co_return;
+    auto const [selection, paidCount, favorite] = co_await WhenAll(NovelSelection::FetchAsync(m_services, m_novelId),
+        m_services.Content->GetPaidEpisodeCount(m_novelId), GetFavorite(m_favoriteNovelService, m_novelId));
+    m_token.ThrowIfCancelled();
+    if (!selection || !paidCount.IsOk() || favorite == FavoriteState::None)
+        co_return;
+    m_storedFavorite = favorite;
+    m_state.Update(
+        [&](ContentNovelScreenState& next)
+        {
+            next.IsInitialized = true;
+            next.Selection = *selection;
+            next.IsAuthor = m_services.Account->IsEquals(selection->Novel->Author.Id);
+            next.PaidEpisodeCount = paidCount.Value();
+            next.Favorite = favorite;
+        });
+}
+
+Task<bool> ContentNovelScreenPresenter::FetchEpisodes(EpisodeSortingOrder order)
+{
+    if (!AcceptsCommands())
+        co_return false;
+    if (order == m_state->SortingOrder)
+    {
+        co_await Fetch();
+        co_return false;
+    }
+    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
+    if (!co_await m_episodes->RestartAsync(EpisodesIn(order)))
+        co_return false;
+    m_state.Update([&](auto& next) { next.SortingOrder = order; });
+    co_return true;
+}
+
+void ContentNovelScreenPresenter::FetchMoreEpisodes(Callback<> onCompleted)
+{
+    m_episodes->FetchMore(std::move(onCompleted));
+}
+
+auto ContentNovelScreenPresenter::EpisodesIn(EpisodeSortingOrder order) -> DataPager<EpisodePage>::Source
+{
+    return [this, order](int64_t cursor) { return GetEpisodes(order, cursor); };
+}
+
+auto ContentNovelScreenPresenter::GetEpisodes(EpisodeSortingOrder order, int64_t cursor) -> Task<Result<EpisodePage>>
+{
+    auto const result = co_await m_services.Content->GetContentEpisodes(m_novelId, order, cursor, episodesPerPage, cursor == 0);
+    if (!result.IsOk())
+        co_return Error();
+    auto const& page = result.Value();
+    co_return Ok(EpisodePage{page.Items, page.StartIndex, page.LastIndex, page.HasNextPage});
+}
+
+// The service takes changes one after the other. When the last has ended, the page shows what they have come to.
+Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState wanted)
+{
+    auto const shown = m_state->Favorite;
+    if (!AcceptsCommands() || wanted == shown)
+        co_return;
+    m_state.Update([&](auto& next) { next.Favorite = wanted; });
+    auto const underWay = Hold(m_togglesUnderWay);
+    if ((co_await ChangeFavorite(*m_favoriteNovelService, m_novelId, shown, wanted)).IsOk())
+        m_storedFavorite = wanted;
+    if (m_togglesUnderWay == 1 && !IsDestroyed())
+        m_state.Update([this](auto& next) { next.Favorite = m_storedFavorite; });
+}
+
+void ContentNovelScreenPresenter::ContinueLastReadEpisode()
+{
+    if (auto const novel = m_state->Selection.Novel)
+        Read(novel->LastReadEpisode.Id >= 1 ? novel->LastReadEpisode.Id : novel->FirstEpisodeId, ReadMode::Continue);
+}
+
+void ContentNovelScreenPresenter::Read(int64_t episodeId, ReadMode mode)
+{
+    if (AcceptsCommands() && !CheckAdultContent(m_services, *m_state->Selection.Novel))
+        m_sideEffectChannel->Read(m_state->Selection, episodeId, mode);
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "models/account/ServerSettingModel.h"
+#include "ui/UIBase.h"
+
+namespace Trellis
+{
+class SpriteAtlas;
+}
+
+namespace Plumvine
+{
+struct ContentNovelModel;
+}
+
+namespace Plumvine::Screens
+{
+
+class ListTopViewWidget;
+class NovelAlertInfoWidget;
+struct ContentNovelScreenState;
+
+struct NovelTermsCardParameter
+{
+    int64_t NovelId = 0;
+    Plumvine::TicketUseMethod TicketUseMethod = TicketUseMethod::None;
+};
+
+// The card on a novel's page: how far the novel is, what its tickets cost, and the reader's tickets and pass.
+class NovelTermsCard final : public UIBase
+{
+public:
+    void OnSetup(UIParameter const&) override;
+    void Render(ContentNovelScreenState const&);
+
+private:
+    struct TicketPriceWidget
+    {
+        Ref<Text> m_rentalTicketPriceText;
+        Ref<Text> m_possessionTicketPriceText;
+
+        // False when it shows no price.
+        bool Update(ContentNovelModel const&) const;
+
+        TRELLIS_DESCRIBE(TicketPriceWidget, m_rentalTicketPriceText, m_possessionTicketPriceText);
+    };
+
+    struct OwnTicketCountWidget
+    {
+        Ref<SceneObject> m_container;
+        Ref<Text> m_ownTicketCountText;
+        Ref<Button> m_purchaseTicketButton;
+
+        bool Update(ContentNovelScreenState const&) const;
+
+        TRELLIS_DESCRIBE(OwnTicketCountWidget, m_container, m_ownTicketCountText, m_purchaseTicketButton);
+    };
+
+    void RenderPass(ContentNovelScreenState const&);
+
+    std::shared_ptr<SpriteAtlas> m_spriteAtlas;
+    Ref<NovelAlertInfoWidget> m_episodeCount;
+    Ref<NovelAlertInfoWidget> m_delayInfoWidget;
+    Ref<SceneObject> m_ticketSection;
+    TicketPriceWidget m_ticketPrice;
+    OwnTicketCountWidget m_ownTicketCount;
+    Ref<SceneObject> m_passSection;
+    Ref<ListTopViewWidget> m_passInfoWidget;
+
+    TRELLIS_DESCRIBE(NovelTermsCard, m_spriteAtlas, m_episodeCount, m_delayInfoWidget, m_ticketSection, m_ticketPrice, m_ownTicketCount,
+        m_passSection, m_passInfoWidget);
+};
+
+}

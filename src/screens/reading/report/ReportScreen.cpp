@@ -1,0 +1,160 @@
+#include "api/CommentCalls.h"
+#include "app/services/ContentService.h"
+#include "core/App.h"
+#include "engine/base/Guards.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/lists/ScrollView.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf16.h"
+#include "engine/tween/TweenGroup.h"
+#include "screens/common/ComponentUtility.h"
+#include "screens/common/inputs/WeightedInputLimit.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "screens/reading/report/ReportHelper.h"
+#include "screens/reading/report/ReportParameter.h"
+#include "ui/SoftKeyboardArea.h"
+#include "ui/SoftKeyboardOffset.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+
+constexpr int MAX_CONTENTS_LENGTH = 50;
+constexpr int REPORT_REASON_LENGTH = 100;
+
+// The server knows a reason by its place in this list.
+constexpr std::array ToggleNames{"NOVEL_TEXT_COMMENT_REPORT_AD", "NOVEL_TEXT_COMMENT_REPORT_INSULT", "NOVEL_TEXT_COMMENT_REPORT_ILLEGAL",
+    "NOVEL_TEXT_COMMENT_REPORT_PERSONAL", "NOVEL_TEXT_COMMENT_REPORT_LEWD", "NOVEL_TEXT_COMMENT_REPORT_SPOILER",
+    "NOVEL_TEXT_COMMENT_REPORT_ETCETERA", "NOVEL_TEXT_INFRINGE_COPYRIGHT", "NOVEL_TEXT_ILLEGAL_VIDEO_CIRCULATE"};
+constexpr int freeTextReason = 6;
+
+}
+
+// Reports a novel or a comment, and leaves whatever the server answers.
+class ReportScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void ShowSubject(ReportParameter const&);
+    void CreateReasons();
+    void SmoothScrollToEnd();
+    Task<> ReportAsync();
+    Task<ErrorCode> SendAsync(int reason, std::string message);
+
+    Ref<SceneObject> m_contentContainer;
+    Ref<ScrollView> m_scrollView;
+    Ref<Text> m_novelNameText;
+    Ref<Text> m_writerNameText;
+    Ref<SceneObject> m_contentsContainer;
+    Ref<Text> m_contentsText;
+    Ref<SceneObject> m_toggleGroup;
+    Ref<WeightedInputLimit> m_freeText;
+    Ref<InputField> m_inputField;
+    Ref<Button> m_reportButton;
+    std::vector<Ref<Toggle>> m_reasons;
+    TweenGroup m_scrolling{this};
+    bool m_isReporting = false;
+
+    TRELLIS_DESCRIBE(ReportScreen, m_contentContainer, m_scrollView, m_novelNameText, m_writerNameText, m_contentsContainer, m_contentsText,
+        m_toggleGroup, m_freeText, m_inputField, m_reportButton);
+};
+
+TRELLIS_COMPONENT(ReportScreen);
+
+void ReportScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "NOVEL_TEXT_COMMENT_REPORT"});
+    ShowSubject(ParameterAs<ReportParameter>());
+    CreateReasons();
+    m_freeText->Setup(*m_inputField, REPORT_REASON_LENGTH);
+    m_inputField->ValueChanged.Connect(this, [this](std::string const&) { m_reasons[freeTextReason]->SetOn(true); });
+    m_reportButton->OnClick(this, [this] { Run(ReportAsync()); });
+
+    SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
+    if (auto const keyboard = Node().FindUp<SoftKeyboardArea>())
+        keyboard->OnKeyboardRaised.Connect(this, [this] { SmoothScrollToEnd(); });
+}
+
+void ReportScreen::ShowSubject(ReportParameter const& report)
+{
+    m_novelNameText->SetText(report.NovelName);
+    m_writerNameText->SetText(IsEmptyOrWhiteSpace(report.WriterName) ? GetString("NOVEL_TEXT_NICKNAME_SECESSION") : report.WriterName);
+    m_contentsContainer->SetActive(report.Type == ReportedType::COMMENT);
+    auto const beginning = ComponentUtility::GetStringByLength(report.Contents, MAX_CONTENTS_LENGTH);
+    m_contentsText->SetText(beginning == report.Contents ? beginning : GetString("NOVEL_TEXT_COMMENT_REPORT_SUBJECT", beginning));
+}
+
+void ReportScreen::CreateReasons()
+{
+    for (auto const* const name : ToggleNames)
+    {
+        auto const toggle = Instantiate<Toggle>("Screens/Comment/ReportToggleItem", m_toggleGroup.Get());
+        toggle->Node().FindDown<Text>()->SetKey(name);
+        m_reasons.push_back(toggle);
+    }
+    m_freeText->Node().SetSiblingIndex(freeTextReason + 1);
+    m_reasons.front()->SetOn(true);
+}
+
+void ReportScreen::SmoothScrollToEnd()
+{
+    constexpr float seconds = 0.15f;
+    auto const scroll = [this](float position)
+    {
+        if (m_scrollView->IsDragging())
+            m_scrolling.Stop();
+        else
+            m_scrollView->SetNormalizedPosition(position);
+    };
+    if (m_inputField->IsFocused())
+        Run(m_scrolling.Play(
+            Tween::Value(static_cast<float>(m_scrollView->NormalizedPosition()), 0, seconds, scroll, EasingFunctionType::CubicOut)));
+}
+
+Task<> ReportScreen::ReportAsync()
+{
+    auto const selected = std::ranges::find_if(m_reasons, [](auto const& toggle) { return toggle->IsOn(); });
+    if (m_isReporting || selected == m_reasons.end())
+        co_return;
+    auto const reason = static_cast<int>(selected - m_reasons.begin());
+    auto const message = reason == freeTextReason ? m_inputField->GetText() : "";
+    if (reason == freeTextReason && IsEmptyOrWhiteSpace(message))
+    {
+        m_inputField->SetText("");
+        co_return Service().ShowToast(GetString("NOVEL_TEXT_COMMENT_REPORT_SAVE_UNABLE"));
+    }
+
+    auto const reporting = Hold(m_isReporting);
+    auto const code = co_await SendAsync(reason, message);
+    if (code == ErrorCode::OK)
+        Service().ShowToast(GetString("NOVEL_TEXT_COMMENT_REPORT_SAVE_COMPLETE"));
+    if (IsDestroyed())
+        co_return;
+    ReportHelper::ShowErrorPopup(*this, code);
+    Leave();
+}
+
+Task<ErrorCode> ReportScreen::SendAsync(int reason, std::string message)
+{
+    auto const& report = ParameterAs<ReportParameter>();
+    if (report.Type == ReportedType::NOVEL)
+    {
+        auto const answer = co_await App::Get<Services::ContentService>()->ReportContentNovel(report.Id, reason, std::move(message));
+        co_return answer.IsOk() ? ErrorCode::OK : answer.Error();
+    }
+    SetBusy(true);
+    Finally const idle([this] { SetBusy(false); });
+    auto const answer = co_await Network::WebServiceHelper::ReportCommentAPI(report.Id, reason, std::move(message));
+    co_return answer.IsOk() ? ErrorCode::OK : answer.Error().Code;
+}
+
+}
