@@ -107,7 +107,10 @@ Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Up
 
 Task<ErrorCode> NetworkAccountRepository::Delete()
 {
-    return SendForCode(Network::Delete("/user"));
+    auto const code = co_await SendForCode(Network::Delete("/user"));
+    if (code == ErrorCode::OK)
+        WebServiceHelper::ClearCookies();
+    co_return code;
 }
 
 Task<Result<bool>> NetworkAccountRepository::CheckEmailDuplication(std::string email)

@@ -1,0 +1,87 @@
+#include "bench/FrameMeter.h"
+#include "bench/RunUntilScene.h"
+#include "engine/base/Shutdown.h"
+#include "engine/lists/Pager.h"
+#include "engine/storage/TemporaryFolder.h"
+#include "screens/browse/categories/CategoryNovelsScreenUIParameter.h"
+#include "screens/browse/lists/NovelListScreenUIParameter.h"
+#include "screens/browse/ranking/RankingScreenParameter.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
+
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+namespace Plumvine
+{
+
+namespace
+{
+
+constexpr double distancePerFrame = 54;
+
+// Unlike the clock on the wall, it does not count what other programs take.
+double ThreadMicroseconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
+}
+
+// The pages go by to the last and back, three in a second. The frames in which a page is first seen count too.
+void MeasureFrames(benchmark::State& state)
+{
+    Bench::FrameMeter meter;
+    meter.WarmUp();
+
+    auto const pager = UIService::Instance()->CurrentScene()->Node().FindDown<Pager>();
+    auto step = distancePerFrame;
+    auto longest = 0.0;
+    meter.Measure(state,
+        [&]
+        {
+            auto const start = ThreadMicroseconds();
+            step = pager->Position() <= 0 ? distancePerFrame : pager->DistanceToEnd() <= 0 ? -distancePerFrame : step;
+            pager->StopMovement();
+            pager->ScrollBy(step);
+            meter.Step();
+            longest = std::max(longest, ThreadMicroseconds() - start);
+        });
+    state.counters["longest us"] = longest;
+}
+
+void PageSwipe(benchmark::State& state, void (*open)(UIService&))
+{
+    TemporaryFolder const folder;
+    Paths::SetUserFolder(folder / "user");
+    LocalApp const app(folder / "app", {.TicketUseMethod = TicketUseMethod::Individual});
+    app.PublishCopies(60);
+    app.RememberSignIn("haru.reads@example.com");
+    app.Launch();
+    if (RunUntilScene("MainScreen"))
+    {
+        open(*UIService::Instance());
+        MeasureFrames(state);
+    }
+    else
+    {
+        state.SkipWithError("the home screen does not open");
+    }
+    Shutdown();
+    Paths::SetUserFolder({});
+}
+
+template<class Scene>
+void Open(UIService& service)
+{
+    service.ShowSceneUI<Scene>();
+}
+
+BENCHMARK_CAPTURE(PageSwipe, Rankings, Open<Screens::NovelListScreen_Ranking>)->Unit(benchmark::kMicrosecond)->Iterations(1200);
+BENCHMARK_CAPTURE(PageSwipe, Categories, Open<Screens::NovelListScreen_Category>)->Unit(benchmark::kMicrosecond)->Iterations(1200);
+BENCHMARK_CAPTURE(PageSwipe, Library, Open<Screens::NovelListScreen_Library>)->Unit(benchmark::kMicrosecond)->Iterations(1200);
+
+}
+
+}
