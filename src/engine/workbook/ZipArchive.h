@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/Bytes.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+struct zip;
+
+namespace Trellis
+{
+
+// A zip file in memory. Its names are only ever keys, found without regard to case. Failures throw WorkbookError.
+class ZipArchive
+{
+public:
+    // The limit is for all that is read together. The sizes that the archive states are not believed.
+    ZipArchive(Bytes, size_t unpackedLimit);
+
+    std::vector<std::string> Names() const;
+    bool Has(std::string_view name) const;
+    std::optional<Bytes> Read(std::string_view name);
+
+    static Bytes Pack(std::map<std::string, Bytes> const& entries);
+
+private:
+    struct Entry
+    {
+        std::string Name;
+        uint64_t Index = 0;
+    };
+
+    Bytes m_bytes;
+    std::unique_ptr<zip, void (*)(zip*)> m_archive;
+    std::map<std::string, Entry> m_entries; // By their names in lower case.
+    size_t m_room;
+};
+
+}
