@@ -19,6 +19,7 @@ void DropdownView::OnSetup(UIParameter const& parameter)
 
     DropdownListViewParameter list;
     list.OnClick = {this, [this](List<std::string> const&, int index, bool) { OnClick(index); }};
+    list.ToggleStateProvider = [this](List<std::string> const&, int index) { return index == m_selectedItemIndex; };
     if (settings.SetFontSizeFromText)
         list.FontSize = m_selectedValueText->FontSize();
     m_dropdownList->OnSetup(list);
