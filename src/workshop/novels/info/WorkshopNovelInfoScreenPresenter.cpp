@@ -77,7 +77,9 @@ void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
         else
             Refetch();
     };
-    OnOpenNovelOption(m_state->Novel, {this, onCompleted});
+    OnOpenNovelOption(m_state->Novel, {this, onCompleted},
+        {{{this, [this] { Run(OnImport()); }}, "WORKSHOP_SHEET_TEXT_IMPORT"},
+            {{this, [this] { Run(OnExport()); }}, "WORKSHOP_SHEET_TEXT_EXPORT"}});
 }
 
 }

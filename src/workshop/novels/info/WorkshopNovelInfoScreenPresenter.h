@@ -38,7 +38,8 @@ struct WorkshopNovelInfoScreenState
     bool operator==(WorkshopNovelInfoScreenState const&) const = default;
 };
 
-// One of the author's novels with its episodes. The commands on episodes are in WorkshopEpisodeCommands.cpp.
+// One of the author's novels with its episodes. The commands on episodes are in WorkshopEpisodeCommands.cpp, and those on
+// workbooks in WorkshopSheetCommands.cpp.
 class WorkshopNovelInfoScreenPresenter final : public WorkshopNovelPresenter
 {
 public:
@@ -62,6 +63,9 @@ public:
     Task<> OnPublish(int64_t episodeId, bool currentOpened);
     void OnDelete(Episode const&);
 
+    Task<> OnImport();
+    Task<> OnExport();
+
 private:
     using Pager = DataPager<WorkshopEpisodesModel>;
     using Lines = List<ManagedEpisodeScriptModel>;
@@ -81,6 +85,9 @@ private:
 
     // A novel is not left open to readers without an episode. False when the server has refused.
     Task<bool> CloseNovelBeforeLastEpisodeAsync(Novel);
+
+    // Nothing for a blank text.
+    void ShowNoticePopup(std::string const& text);
 
     Ref<UIScene> m_view;
     Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr;

@@ -1,0 +1,100 @@
+#include "app/services/images/TableAssetProviders.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "foundation/tables/AppTableMgr.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/dialogs/NoticeUIParameter.h"
+#include "workshop/novels/covers/CoverImageSelectScreenPresenter.h"
+#include "workshop/novels/covers/CoverListScrollAdapter.h"
+
+namespace Plumvine::Workshop
+{
+
+namespace
+{
+
+constexpr int thumbnailCapacity = 50;
+
+std::string ThumbnailPathOf(CoverImageTableRowData const& row)
+{
+    return row.path.empty() ? std::string() : row.path + "_Thumbnail";
+}
+
+using TemplateCoverThumbnailImageProvider = Services::TableAssetProvider<CoverImageTable, ThumbnailPathOf>;
+
+}
+
+// Chooses a template, the uploaded cover or a part of a photo. The novel's form uploads the photo when it saves.
+class CoverImageSelectScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void SetUpTopView();
+    void SetUpGrid(CoverImageTable const&);
+    void Save();
+    void Close();
+    void LeaveWithCurrentCover() { Leave(m_presenter->State()->CurrentCover()); }
+
+    Ref<CoverListScrollAdapter> m_grid;
+    Owned<CoverImageSelectScreenPresenter> m_presenter;
+    Owned<TemplateCoverThumbnailImageProvider> m_thumbnails;
+
+    TRELLIS_DESCRIBE(CoverImageSelectScreen, m_grid);
+};
+
+TRELLIS_COMPONENT(CoverImageSelectScreen);
+
+void CoverImageSelectScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    auto const& table = App::Get<AppTableMgr>()->CoverImageTable();
+    m_presenter = MakePresenter<CoverImageSelectScreenPresenter>(&Service(), table, ParameterAs<CoverImageSelectScreenParameter>());
+    SetUpTopView();
+    SetUpGrid(table);
+    Run(SpinnerPopup::Run(Service(), [this](auto const&) { return m_presenter->FetchCovers(); }, DestroyToken(), SpinnerType::IconOnly));
+}
+
+void CoverImageSelectScreen::SetUpTopView()
+{
+    auto const buttonState = [](CoverChoice const& choice) { return Screens::SideTextButtonState{.Enabled = choice.Modified()}; };
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = "WORKSHOP_TEXT_COVER_REGISTRATION",
+        .BackButton = {.OnClick = {this, [this] { Close(); }}},
+        .SideTextButtonParam = {{
+            .ButtonText = GetString("WORKSHOP_TEXT_SAVE"),
+            .Binder = m_presenter->State().Values().Select(buttonState),
+            .OnClick = {this, [this] { Save(); }},
+        }},
+    });
+}
+
+void CoverImageSelectScreen::SetUpGrid(CoverImageTable const& table)
+{
+    m_thumbnails = MakePresenter<TemplateCoverThumbnailImageProvider>(table, App::Get<AssetManagement::IAssetMgr>(), thumbnailCapacity);
+    m_grid->Setup({m_thumbnails, CoverPictures::OfApp().Uploads});
+    m_grid->SetItemListener({this, [this](int index) { m_presenter->Select(index); }}, {this, [this] { Run(m_presenter->OnBrowseFile()); }},
+        {this, [this](int index) { m_presenter->Delete(index); }});
+    m_presenter->State().Subscribe(this, [this](CoverChoice const& choice) { m_grid->ResetItems(choice.Covers()); });
+}
+
+void CoverImageSelectScreen::Save()
+{
+    m_presenter->ApplyCover();
+    LeaveWithCurrentCover();
+}
+
+void CoverImageSelectScreen::Close()
+{
+    if (!m_presenter->State()->Modified())
+        return LeaveWithCurrentCover();
+    Service().ShowPopupUI<NoticePopup>({
+        .MessageText = GetString("WORKSHOP_TEXT_COVER_NOT_SAVED"),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this] { LeaveWithCurrentCover(); }},
+    });
+}
+
+}

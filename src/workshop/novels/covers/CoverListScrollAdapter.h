@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/List.h"
+#include "engine/lists/RecyclingGrid.h"
+#include "workshop/novels/covers/CoverPictures.h"
+
+namespace Plumvine::Workshop
+{
+
+class CoverScrollItem;
+
+struct CoverItemViewsHolder final : ViewsHolder
+{
+    Ref<CoverScrollItem> Item;
+};
+
+// The grid of covers.
+class CoverListScrollAdapter final : public GridAdapter<CoverItemViewsHolder>
+{
+public:
+    void Setup(CoverPictures pictures) { m_pictures = std::move(pictures); }
+    void SetItemListener(Callback<int> onSelect, Callback<> onBrowse, Callback<int> onDelete);
+
+    // Scrolls the marked entry to the middle.
+    void ResetItems(List<ICoverItemModel> const&);
+
+private:
+    void OnCellViewsHolderCreated(CoverItemViewsHolder&) override;
+    void UpdateCellViewsHolder(CoverItemViewsHolder&) override;
+    void Select(int index) const;
+
+    List<ICoverItemModel> m_items;
+    CoverPictures m_pictures;
+    Callback<int> m_onSelect;
+    Callback<> m_onBrowse;
+    Callback<int> m_onDelete;
+};
+
+}

@@ -1,0 +1,93 @@
+#include "engine/controls/Toggle.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "foundation/enums/CategoryExtension.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/UIService.h"
+#include "workshop/novels/form/NovelEditorSubParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+class NovelSubCategoryToggle final : public Component
+{
+public:
+    void Setup(bool isOn, Category category, Callback<Category, bool> const& onToggle)
+    {
+        m_text->SetKey(CategoryExtension::LocalKey(category));
+        m_toggle->SetOnWithoutNotify(isOn);
+        m_toggle->ValueChanged.Connect(this, [category, onToggle](bool value) { onToggle(category, value); });
+    }
+
+private:
+    Ref<Toggle> m_toggle;
+    Ref<Text> m_text;
+
+    TRELLIS_DESCRIBE(NovelSubCategoryToggle, m_toggle, m_text);
+};
+
+// A main category above the toggles of its sub-categories.
+class NovelCategoryItem final : public Component
+{
+public:
+    void Setup(Category mainCategory, Category selected, Callback<Category, bool> const& onToggle)
+    {
+        m_categoryLabel->SetKey(CategoryExtension::LocalKey(mainCategory));
+        for (auto const category : GetSubCategoryList(mainCategory))
+        {
+            Instantiate<NovelSubCategoryToggle>("Screens/WorkShop/Novels/SubCategoryToggle", m_categoryLayout.Get())
+                ->Setup(category == selected, category, onToggle);
+        }
+    }
+
+private:
+    Ref<Text> m_categoryLabel;
+    Ref<SceneObject> m_categoryLayout;
+
+    TRELLIS_DESCRIBE(NovelCategoryItem, m_categoryLabel, m_categoryLayout);
+};
+
+class NovelCategorySelectScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnToggle(Category, bool isOn);
+
+    Ref<SceneObject> m_categoryLayout;
+    Category m_selectedCategory = Category::None;
+
+    TRELLIS_DESCRIBE(NovelCategorySelectScreen, m_categoryLayout);
+};
+
+TRELLIS_COMPONENT(NovelSubCategoryToggle);
+TRELLIS_COMPONENT(NovelCategoryItem);
+TRELLIS_COMPONENT(NovelCategorySelectScreen);
+
+void NovelCategorySelectScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_selectedCategory = ParameterAs<NovelEditorSubParameter>().Category;
+    for (auto const mainCategory : GetMainCategoryList())
+    {
+        if (mainCategory == Category::None)
+            continue;
+        Instantiate<NovelCategoryItem>("Screens/WorkShop/Novels/CategoryBlock", m_categoryLayout.Get())
+            ->Setup(mainCategory, m_selectedCategory, {this, [this](Category category, bool isOn) { OnToggle(category, isOn); }});
+    }
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = "WORKSHOP_TEXT_CATEGORY",
+        .BackButton = {.OnClick = {this, [this] { Leave(m_selectedCategory); }}},
+    });
+}
+
+void NovelCategorySelectScreen::OnToggle(Category category, bool isOn)
+{
+    if (isOn)
+        m_selectedCategory = category;
+    else if (category == m_selectedCategory)
+        m_selectedCategory = Category::None;
+}
+
+}

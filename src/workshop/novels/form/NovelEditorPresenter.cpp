@@ -1,0 +1,131 @@
+#include "workshop/novels/form/NovelEditorPresenter.h"
+
+#include "api/WorkshopCalls.h"
+#include "app/services/AccountService.h"
+#include "app/services/WorkshopService.h"
+#include "engine/text/Utf16.h"
+#include "screens/account/credentials/VerifyIdentityScreenParameter.h"
+#include "ui/SpinnerPopup.h"
+#include "ui/dialogs/NoticeUIParameter.h"
+#include "workshop/novels/covers/CoverImageSelectScreenParameter.h"
+#include "workshop/novels/form/NovelEditorSubParameter.h"
+
+namespace Plumvine::Workshop
+{
+
+NovelEditorState NovelEditorState::From(NovelEditorViewParameter::NovelState const& novel)
+{
+    auto tags = novel.Tags.Items();
+    std::erase_if(tags, IsEmptyOrWhiteSpace);
+    return {novel.NovelId, novel.Title, novel.Synopsis, novel.Category, std::move(tags), SelectableCover::From(novel.CoverSource),
+        novel.CoverSource.IsAdultContent};
+}
+
+std::vector<std::string_view> NovelEditorState::Missing() const
+{
+    std::vector<std::string_view> keys;
+    if (Cover.As<EmptyCover>())
+        keys.emplace_back("WORKSHOP_TEXT_SAVE_GUIDE_COVER");
+    if (IsEmptyOrWhiteSpace(Title))
+        keys.emplace_back("WORKSHOP_TEXT_TITLE");
+    if (Category == Category::None)
+        keys.emplace_back("WORKSHOP_TEXT_CATEGORY");
+    return keys;
+}
+
+NovelEditorPresenter::NovelEditorPresenter(Ref<UIService> service, Ref<Services::WorkshopService> workshopService,
+    Ref<Services::AccountService> accountService, NovelEditorViewParameter::NovelState const& novel)
+    : Presenter(NovelEditorState::From(novel))
+    , m_service(std::move(service))
+    , m_workshopService(std::move(workshopService))
+    , m_accountService(std::move(accountService))
+    , m_saved(m_state.Value())
+{
+}
+
+void NovelEditorPresenter::SetTitle(std::string title)
+{
+    m_state.Update([&](auto& next) { next.Title = std::move(title); });
+}
+
+void NovelEditorPresenter::SetSynopsis(std::string synopsis)
+{
+    m_state.Update([&](auto& next) { next.Synopsis = std::move(synopsis); });
+}
+
+Task<> NovelEditorPresenter::OnClickCover()
+{
+    if (auto const cover = co_await m_service->ShowSceneUI<CoverImageSelectScreen, SelectableCover>({m_state->Id, m_state->Cover}))
+        m_state.Update([&](auto& next) { next.Cover = *cover; });
+}
+
+Task<> NovelEditorPresenter::OnClickCategory()
+{
+    if (auto const category = co_await m_service->ShowSceneUI<NovelCategorySelectScreen, Category>({m_state->Category, m_state->Hashtags}))
+        m_state.Update([&](auto& next) { next.Category = *category; });
+}
+
+Task<> NovelEditorPresenter::OnClickTagField()
+{
+    if (auto const tags
+        = co_await m_service->ShowSceneUI<NovelHashtagEditorScreen, List<std::string>>({m_state->Category, m_state->Hashtags}))
+        m_state.Update([&](auto& next) { next.Hashtags = tags->Items(); });
+}
+
+void NovelEditorPresenter::OnClickAdultContent()
+{
+    if (m_accountService->IsVerifyIdentify())
+        m_state.Update([](auto& next) { next.IsAdultContent = !next.IsAdultContent; });
+    else
+        OnPopupVerify();
+}
+
+void NovelEditorPresenter::OnPopupVerify()
+{
+    m_service->ShowPopupUI<NoticePopup>({
+        .TitleText = UIService::GetString("COMMON_TEXT_ADULT_VERIFY"),
+        .MessageText = UIService::GetString("WORKSHOP_TEXT_ADULT_POPUP"),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this] { m_service->ShowSceneUI<Screens::VerifyIdentityScreen>(); }},
+    });
+}
+
+Task<bool> NovelEditorPresenter::Apply()
+{
+    if (m_isApplying)
+        co_return false;
+    auto const applying = Hold(m_isApplying);
+    auto const save = [this](CancellationToken const&) { return ApplyNovel(m_state.Value()); };
+    co_return co_await SpinnerPopup::Run(*m_service, save, m_token, SpinnerType::IconOnly);
+}
+
+Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
+{
+    auto const* const photo = novel.Cover.As<FileCover>();
+    auto const coverId = novel.Cover.Id();
+    auto const texture = photo && coverId < 1 ? photo->Picture : nullptr;
+    if (!novel.Id)
+    {
+        auto const created = co_await m_workshopService->CreateNovel(
+            novel.Title, novel.Category, novel.Synopsis, novel.Hashtags, coverId, novel.IsAdultContent, texture);
+        co_return created.IsOk();
+    }
+
+    if (photo && coverId >= 1 && !co_await ReplaceUploadAsync(*novel.Id, *photo))
+        co_return false;
+    auto const updated = co_await m_workshopService->UpdateNovel(*novel.Id, novel.Title, novel.Category, novel.Synopsis, novel.Hashtags,
+        novel.Cover.As<TemplateCover>() != nullptr, coverId, novel.IsAdultContent, texture);
+    co_return updated.IsOk();
+}
+
+Task<bool> NovelEditorPresenter::ReplaceUploadAsync(int64_t novelId, FileCover photo)
+{
+    auto const replaced = co_await Network::WebServiceHelper::CallUpdateNovelCoverAPI(novelId, photo.Id, photo.Picture);
+    m_token.ThrowIfCancelled();
+    // The global dialog tells every other failure.
+    if (!replaced.IsOk() && replaced.Error().Code == ErrorCode::INVALID_NOVEL_COVER_ID)
+        m_service->ShowPopupUI<NoticePopup>({.MessageText = UIService::GetString("SERVER_ERROR_INVALID_NOVEL_COVER_ID")});
+    co_return replaced.IsOk();
+}
+
+}

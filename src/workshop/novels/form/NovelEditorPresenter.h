@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "ui/kit/Presenter.h"
+#include "workshop/novels/covers/SelectableCover.h"
+#include "workshop/novels/form/NovelEditorViewParameter.h"
+
+namespace Plumvine::Services
+{
+class AccountService;
+class WorkshopService;
+}
+
+namespace Plumvine::Workshop
+{
+
+struct NovelEditorState
+{
+    std::optional<int64_t> Id;
+    std::string Title;
+    std::string Synopsis;
+    Plumvine::Category Category = Category::None;
+    std::vector<std::string> Hashtags;
+    SelectableCover Cover;
+    bool IsAdultContent = false;
+
+    static NovelEditorState From(NovelEditorViewParameter::NovelState const&);
+
+    // The text keys that name what a novel must have and this one lacks.
+    std::vector<std::string_view> Missing() const;
+    bool Required() const { return Missing().empty(); }
+
+    bool operator==(NovelEditorState const&) const = default;
+};
+
+class NovelEditorPresenter final : public Presenter<NovelEditorState>
+{
+public:
+    NovelEditorPresenter(
+        Ref<UIService>, Ref<Services::WorkshopService>, Ref<Services::AccountService>, NovelEditorViewParameter::NovelState const&);
+
+    bool Modified() const { return m_state.Value() != m_saved; }
+
+    void SetTitle(std::string);
+    void SetSynopsis(std::string);
+    Task<> OnClickCover();
+    Task<> OnClickCategory();
+    Task<> OnClickTagField();
+    void OnClickAdultContent();
+
+    // True when the novel is saved. After a failure, which a dialog tells, the form is as it was.
+    Task<bool> Apply();
+
+private:
+    Task<bool> ApplyNovel(NovelEditorState);
+    Task<bool> ReplaceUploadAsync(int64_t novelId, FileCover);
+    void OnPopupVerify();
+
+    Ref<UIService> m_service;
+    Ref<Services::WorkshopService> m_workshopService;
+    Ref<Services::AccountService> m_accountService;
+    NovelEditorState const m_saved;
+    bool m_isApplying = false;
+};
+
+}

@@ -1,0 +1,163 @@
+#include "core/App.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/WorkshopLimits.h"
+#include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/LocalizationMgr.h"
+#include "foundation/tables/SuggestedTagTable.h"
+#include "screens/common/ComponentUtility.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/SoftKeyboardOffset.h"
+#include "ui/UIService.h"
+#include "ui/controls/AlertMessageContainer.h"
+#include "workshop/novels/form/NovelEditorSubParameter.h"
+#include "workshop/novels/form/NovelHashtagEditorPresenter.h"
+
+namespace Plumvine::Workshop
+{
+
+using Const::Workshop::Novel::HASHTAG_CHARACTER_LIMIT_COUNT;
+using Const::Workshop::Novel::TAG_MAX_COUNT;
+
+// A chip. Its layout gives it the look of a registered tag or of a suggestion.
+class NovelTagItem final : public Component
+{
+public:
+    void SetTag(std::string_view tag, Callback<> onClick)
+    {
+        m_text->SetText(tag);
+        m_button->SetOnClick(this, std::move(onClick));
+    }
+
+    std::string const& Tag() const { return m_text->GetText(); }
+    void SetSelected(bool isSelected) { ShowState(Node(), ControlState::On, isSelected); }
+
+private:
+    Ref<Text> m_text;
+    Ref<Button> m_button;
+
+    TRELLIS_DESCRIBE(NovelTagItem, m_text, m_button);
+};
+
+class NovelHashtagEditorScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    static constexpr int MAX_RECOMMEND_TAG_COUNT = 20;
+
+    void SetUpInput();
+    void AddSuggestions(Category);
+    char16_t CheckRoom(int index, char16_t added);
+    void ReplaceInput(std::string const&);
+    void Submit();
+    void Render(List<std::string> const& tags);
+
+    Ref<SceneObject> m_view;
+    Ref<InputField> m_tagInputField;
+    Ref<Text> m_countText;
+    Ref<AlertMessageContainer> m_alertMessageContainer;
+    Ref<Text> m_registeredTagLabel;
+    Ref<SceneObject> m_recommendTagLabel;
+    Ref<SceneObject> m_currentTagItemListLayoutGroup;
+    Ref<SceneObject> m_recommendTagItemListLayoutGroup;
+
+    Owned<NovelHashtagEditorPresenter> m_presenter;
+    std::vector<Ref<NovelTagItem>> m_cachedTagItemList;
+    std::vector<Ref<NovelTagItem>> m_cachedRecommendTagItemList;
+
+    TRELLIS_DESCRIBE(NovelHashtagEditorScreen, m_view, m_tagInputField, m_countText, m_alertMessageContainer, m_registeredTagLabel,
+        m_recommendTagLabel, m_currentTagItemListLayoutGroup, m_recommendTagItemListLayoutGroup);
+};
+
+TRELLIS_COMPONENT(NovelTagItem);
+TRELLIS_COMPONENT(NovelHashtagEditorScreen);
+
+void NovelHashtagEditorScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    auto const& novel = ParameterAs<NovelEditorSubParameter>();
+    m_presenter = MakePresenter<NovelHashtagEditorPresenter>(novel.Hashtags);
+    SoftKeyboardOffset::ApplyHandler(m_view.Get());
+    SetUpInput();
+    AddSuggestions(novel.Category);
+    m_presenter->State().Subscribe(this, [this](auto const& tags) { Render(tags); });
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = "WORKSHOP_TEXT_TAG",
+        .BackButton = {.OnClick = {this, [this] { Leave(m_presenter->Hashtags()); }}},
+    });
+}
+
+void NovelHashtagEditorScreen::SetUpInput()
+{
+    m_tagInputField->SetCharacterLimit(HASHTAG_CHARACTER_LIMIT_COUNT);
+    m_tagInputField->AddValidator(this, [this](std::u16string_view, int index, char16_t added) { return CheckRoom(index, added); });
+    m_tagInputField->ValueChanged.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidInput(text)); });
+    m_tagInputField->EndEdit.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidTag(text)); });
+    m_tagInputField->Submitted.Connect(this, [this](auto const&) { Submit(); });
+    ReplaceInput({});
+}
+
+// Not every language has suggestions.
+void NovelHashtagEditorScreen::AddSuggestions(Category category)
+{
+    auto const language = App::Get<LocalizationMgr>()->CurrentLanguage();
+    for (auto const& row : App::Get<AppTableMgr>()->SuggestedTagTable().GetShuffledList(category, MAX_RECOMMEND_TAG_COUNT))
+    {
+        auto const tag = row->GetString(language);
+        if (tag.empty())
+            continue;
+        auto const chip = Instantiate<NovelTagItem>("Screens/WorkShop/Novels/SuggestedTag", m_recommendTagItemListLayoutGroup.Get());
+        chip->SetTag(tag, {this, [this, tag] { m_presenter->AddHashtag(TagType::Preset, tag); }});
+        m_cachedRecommendTagItemList.push_back(chip);
+    }
+    m_recommendTagLabel->SetActive(!m_cachedRecommendTagItemList.empty());
+}
+
+char16_t NovelHashtagEditorScreen::CheckRoom(int index, char16_t added)
+{
+    auto const isFull = index >= HASHTAG_CHARACTER_LIMIT_COUNT;
+    m_alertMessageContainer->UpdateMessage(isFull ? GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : std::string());
+    return isFull ? u'\0' : added;
+}
+
+void NovelHashtagEditorScreen::ReplaceInput(std::string const& text)
+{
+    if (text != m_tagInputField->GetText())
+        m_tagInputField->SetTextWithoutNotify(text);
+    m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(Utf16Length(text), HASHTAG_CHARACTER_LIMIT_COUNT));
+}
+
+void NovelHashtagEditorScreen::Submit()
+{
+    auto const tag = NovelHashtagEditorPresenter::ValidTag(m_tagInputField->GetText());
+    ReplaceInput({});
+    m_presenter->AddHashtag(TagType::Custom, tag);
+    if (!tag.empty())
+        m_tagInputField->Focus();
+}
+
+void NovelHashtagEditorScreen::Render(List<std::string> const& tags)
+{
+    m_registeredTagLabel->SetText(GetString("WORKSHOP_TEXT_REGISTERED_TAG", tags.Count(), TAG_MAX_COUNT));
+    while (m_cachedTagItemList.size() < tags.size())
+    {
+        m_cachedTagItemList.push_back(
+            Instantiate<NovelTagItem>("Screens/WorkShop/Novels/RegisteredTag", m_currentTagItemListLayoutGroup.Get()));
+    }
+    for (size_t index = 0; index < m_cachedTagItemList.size(); ++index)
+    {
+        auto& chip = *m_cachedTagItemList[index];
+        chip.Node().SetActive(index < tags.size());
+        if (index < tags.size())
+            chip.SetTag(tags[index], {this, [this, tag = tags[index]] { m_presenter->RemoveHashtag(tag); }});
+    }
+    for (auto const& chip : m_cachedRecommendTagItemList)
+        chip->SetSelected(std::ranges::find(tags, chip->Tag()) != tags.end());
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/objects/Object.h"
+#include "engine/tasks/Task.h"
+#include "workshop/novels/sheets/EpisodeSheet.h"
+
+#include <map>
+
+namespace Corvelle::AssetManagement
+{
+class IAssetMgr;
+}
+
+namespace Plumvine::Services
+{
+class CharacterPartService;
+class CharacterService;
+}
+
+namespace Plumvine::Workshop
+{
+
+// Turns a workbook into the lines of an episode. Only when all of it is sound are the characters created that the novel lacks.
+class ExcelSheetImporter final : public Object
+{
+public:
+    ExcelSheetImporter(Ref<AssetManagement::IAssetMgr>, Ref<Services::CharacterPartService>, Ref<Services::CharacterService>);
+
+    // The error is markup for a notice. It is empty when the server has failed, which the global dialog tells.
+    Task<Result<List<IEpisodeScriptModel>, std::string>> Import(int64_t novelId, Bytes, CancellationToken);
+
+private:
+    // The ids on the server by the temporary ones.
+    Task<Result<std::map<int64_t, int64_t>>> CreateCharacters(
+        int64_t novelId, std::vector<EpisodeSheet::SheetCharacter>, CancellationToken);
+    Task<Result<int64_t>> CreateCharacter(int64_t novelId, EpisodeSheet::SheetCharacter, CancellationToken);
+
+    Ref<AssetManagement::IAssetMgr> m_assetMgr;
+    Ref<Services::CharacterPartService> m_characterPartService;
+    Ref<Services::CharacterService> m_characterService;
+};
+
+}

@@ -1,0 +1,119 @@
+#include "workshop/novels/info/WorkshopNovelInfoScreenPresenter.h"
+
+#include "app/services/AccountService.h"
+#include "app/services/WorkshopService.h"
+#include "core/App.h"
+#include "foundation/settings/WorkshopLimits.h"
+#include "foundation/storage/LocalStorageMgr.h"
+#include "tests/screens/support/SignedInFixture.h"
+#include "ui/UIScene.h"
+
+namespace Plumvine::Workshop
+{
+
+using namespace Plumvine::Testing;
+using testing::ElementsAre;
+
+namespace
+{
+
+class NovelInfoPresenterTest : public SignedInFixture
+{
+protected:
+    NovelInfoPresenterTest()
+    {
+        SignIn(Sample::yunseul);
+        auto const scene = SceneObject::Create("Scene")->Add<UIScene>();
+        scene->OnSetup({});
+        m_presenter = Make<WorkshopNovelInfoScreenPresenter>(
+            scene, m_storage, App::Get<Services::AccountService>(), App::Get<Services::WorkshopService>(), Sample::rainNovel);
+    }
+
+    WorkshopNovelInfoScreenState const& State() const { return m_presenter->State().Value(); }
+
+    void Fetch()
+    {
+        m_presenter->Fetch();
+        Settle();
+    }
+
+    // The keys of the buttons of the sheet that is open, which is then closed.
+    std::vector<std::string> TakeOptions()
+    {
+        auto const sheet = m_service->Popups().back();
+        std::vector<std::string> keys;
+        for (auto const& button : sheet->ParameterAs<OptionPopupParameter>().Buttons)
+            keys.push_back(button.LocalKey.substr(button.LocalKey.rfind('_') + 1));
+        m_service->ClosePopup(sheet);
+        return keys;
+    }
+
+    void ConfirmNotice()
+    {
+        m_service->Popups().back()->ParameterAs<NoticeUIParameter>().OnClickConfirm();
+        Settle();
+    }
+
+    Owned<LocalStorage::LocalStorageMgr> m_storage = Make<LocalStorage::LocalStorageMgr>();
+    Owned<WorkshopNovelInfoScreenPresenter> m_presenter;
+};
+
+}
+
+TEST_F(NovelInfoPresenterTest, AFailedLoadIsTriedAgainAndAFailedReloadKeepsTheList)
+{
+    for (auto const* const request : {"GET /workshop/novel", "GET /workshop/novel/episodes/v2"})
+    {
+        m_server.FailNext(request);
+        Fetch();
+        EXPECT_TRUE(State().HasError && !State().IsInitialized && !State().IsLoading) << request;
+    }
+    Fetch();
+    auto const items = State().Items;
+    EXPECT_THAT(State().Numbers.UsedParts, ElementsAre(1, 2, 3, 4));
+
+    m_server.FailNext("GET /workshop/novel/episodes/v2");
+    Fetch();
+    EXPECT_TRUE(State().HasError && State().IsInitialized && !State().IsLoading);
+    EXPECT_EQ(State().Items, items);
+}
+
+TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
+{
+    m_server->Set("/episodes/104/isOpen", false);
+    Fetch();
+    m_presenter->OnNovelOptionPopup();
+    EXPECT_THAT(TakeOptions(), ElementsAre("CONCLUSION", "PRICE", "EDIT", "IMPORT", "EXPORT"));
+    Await(m_presenter->OnEpisodeOptionPopup(State().Items[0]));
+    EXPECT_THAT(TakeOptions(), ElementsAre("OPEN", "EDIT", "DELETE"));
+    Await(m_presenter->OnEpisodeOptionPopup(State().Items[1]));
+    EXPECT_THAT(TakeOptions(), ElementsAre("EDIT"));
+
+    using enum NovelPaymentMethod;
+    m_presenter->OnOpenNovelOption(WorkshopNovelModel{.PaymentMethod = PremiumPass}, {});
+    EXPECT_THAT(TakeOptions(), ElementsAre("EDIT"));
+    m_presenter->OnOpenNovelOption(WorkshopNovelModel{.PublishedEpisodeCount = 1, .IsCompleted = true, .PaymentMethod = Free}, {});
+    EXPECT_THAT(TakeOptions(), ElementsAre("SERIALIZE", "OPEN", "EDIT", "DELETE"));
+}
+
+TEST_F(NovelInfoPresenterTest, DeletingTheLastOpenEpisodeClosesTheNovelFirstAndDropsTheDraft)
+{
+    for (auto const id : {102, 103, 104})
+        m_server->Set(fmt::format("/episodes/{}/isOpen", id), false);
+    auto const draft = Const::Workshop::Editor::LocalScriptFileName(App::Get<Services::AccountService>()->Account()->UserId, 101);
+    Await(m_storage->SaveAsync(draft, 1));
+    Fetch();
+
+    m_server.FailNext("PATCH /workshop/novel");
+    m_presenter->OnDelete(State().Items.back());
+    ConfirmNotice();
+    EXPECT_EQ(State().Items.Count(), 4);
+    EXPECT_NE(m_storage->GetLastSaveAt(draft), 0);
+
+    ConfirmNotice();
+    EXPECT_FALSE(State().Novel->Publish.IsPublished);
+    EXPECT_EQ(State().Numbers, (EpisodeNumbers{{2, 3, 4}, {1, 5}}));
+    EXPECT_EQ(m_storage->GetLastSaveAt(draft), 0);
+}
+
+}
