@@ -28,6 +28,7 @@ struct LockedKeyring : Keyring
     }
 
     void Write(std::string const&, std::string const&) override { throw std::runtime_error("it is locked"); }
+    void Erase(std::string const&) override { throw std::runtime_error("it is locked"); }
 
     std::latch Unlocked{1};
 };
