@@ -1,0 +1,97 @@
+#include "app/services/AccountService.h"
+#include "core/App.h"
+#include "engine/layout/ComponentRegistry.h"
+#include "engine/platform/Platform.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf16.h"
+#include "foundation/settings/AppSettings.h"
+#include "screens/account/credentials/EmailSettingView.h"
+#include "screens/account/credentials/EmailVerificationView.h"
+#include "screens/common/CommonButtonWidget.h"
+#include "screens/common/navigation/TopBarScene.h"
+#include "ui/SpinnerPopup.h"
+
+namespace Plumvine::Workshop
+{
+
+using namespace Screens;
+
+// Invites an author to apply as a professional writer. The form is offered once the account has a verified address to answer to.
+class ApplyForPremiumWriterScreen final : public TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+    // Only the bar's button leads back from here.
+    void OnClose() override {}
+
+private:
+    void OnShow() override { UpdateUI(); }
+    void UpdateUI();
+    Task<> CheckVerificationAsync();
+    void ShowOnly(SceneObject const* nextStep);
+
+    Ref<Text> m_titleText;
+    Ref<SceneObject> m_buttonObject;
+    Ref<CommonButtonWidget> m_buttonWidget;
+    Ref<EmailSettingView> m_emailSettingView;
+    Ref<EmailVerificationView> m_emailVerificationView;
+    Ref<Services::AccountService> m_accountService;
+
+    TRELLIS_DESCRIBE(ApplyForPremiumWriterScreen, m_titleText, m_buttonObject, m_buttonWidget, m_emailSettingView, m_emailVerificationView);
+};
+
+TRELLIS_COMPONENT(ApplyForPremiumWriterScreen);
+
+void ApplyForPremiumWriterScreen::OnSetup(UIParameter const& parameter)
+{
+    TopBarScene::OnSetup(parameter);
+    m_accountService = App::Get<Services::AccountService>();
+    m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "WORKSHOP_TEXT_OFFER_PRO_WRITER"});
+    m_buttonWidget->OnSetup(CommonButtonWidgetParameter{
+        .Style = CommonButtonStyle::ENABLE_B,
+        .MainText = GetString("WORKSHOP_TEXT_OFFER_PRO_WRITER"),
+        .OnClick = {this, [] { Platform::Get().OpenWebAddress(AppSettings::WebPages().ProWriterApplication); }},
+    });
+    Callback<> const update{this, [this] { UpdateUI(); }};
+    m_emailSettingView->OnSetup(EmailSettingViewParameter{update});
+    m_emailVerificationView->OnSetup(EmailVerificationViewParameter{update});
+    ShowOnly(nullptr);
+}
+
+void ApplyForPremiumWriterScreen::UpdateUI()
+{
+    auto const account = m_accountService->Account();
+    m_titleText->SetText(GetString("WORKSHOP_TEXT_OFFER_PRO_WRITER_MSG", account->Nickname));
+    if (IsEmptyOrWhiteSpace(account->Email))
+        return ShowOnly(&m_emailSettingView->Node());
+    if (account->IsEmailVerified)
+        return ShowOnly(m_buttonObject.Get());
+    m_emailSettingView->Node().SetActive(false);
+    Run(CheckVerificationAsync());
+}
+
+Task<> ApplyForPremiumWriterScreen::CheckVerificationAsync()
+{
+    auto const result
+        = co_await SpinnerPopup::Run(Service(), [this](auto const&) { return m_accountService->GetUserMailVerify(); }, DestroyToken());
+    if (result.IsOk())
+    {
+        auto const& mails = result.Value();
+        ShowOnly(&m_emailVerificationView->Node());
+        m_emailVerificationView->UpdateUI(
+            mails.CurrentDailySendCount, mails.CurrentSendAt, mails.MaxDailySendCount, mails.MailValidSeconds);
+    }
+    else if (result.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
+    {
+        ShowOnly(m_buttonObject.Get());
+    }
+}
+
+void ApplyForPremiumWriterScreen::ShowOnly(SceneObject const* nextStep)
+{
+    for (auto* const step : {&m_emailSettingView->Node(), &m_emailVerificationView->Node(), m_buttonObject.Get()})
+        step->SetActive(step == nextStep);
+}
+
+}

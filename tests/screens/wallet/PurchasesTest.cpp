@@ -1,0 +1,248 @@
+#include "app/services/CoinService.h"
+#include "app/services/ContentService.h"
+#include "app/services/RentedEpisodesPurchaseService.h"
+#include "app/services/SharedTicketService.h"
+#include "app/services/TicketService.h"
+#include "core/App.h"
+#include "screens/wallet/coins/CoinChargeScreenPresenter.h"
+#include "screens/wallet/passes/ShopScreenPresenter.h"
+#include "screens/wallet/rented/RentedEpisodePurchaseScreenPresenter.h"
+#include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
+#include "screens/wallet/tickets/TicketPurchaseOnceScreenPresenter.h"
+#include "screens/wallet/tickets/TicketPurchaseScreenPresenter.h"
+#include "tests/screens/support/SignedInFixture.h"
+
+namespace Plumvine::Screens
+{
+
+namespace
+{
+
+using namespace Plumvine::Testing;
+using namespace Services;
+
+// What the tests need of any presenter that sells something, once it has fetched its offers.
+struct Counter
+{
+    std::string Request;
+    std::function<Task<bool>()> Buy;
+    std::function<int64_t()> Balance;
+    int Price = 0; // Negative when it gives coins.
+};
+
+class Purchases : public SignedInFixture
+{
+protected:
+    static constexpr int startingCoins = 500;
+
+    Purchases()
+    {
+        SignIn(Sample::newReader);
+        SetWallet("coins", startingCoins);
+    }
+
+    void SetWallet(std::string const& member, Json const& value)
+    {
+        m_server->Set("/users/" + Sample::newReader + "/wallet/" + member, value);
+    }
+    static int64_t ServersBalance() { return Await(App::Get<CoinService>()->GetOwnCoinCount()).Value(); }
+
+    template<class P, class... A>
+    Ref<P> Keep(A... arguments)
+    {
+        auto presenter = Make<P>(arguments...);
+        Ref<P> const kept = presenter;
+        m_presenters.push_back(std::move(presenter));
+        return kept;
+    }
+
+    Counter Packs()
+    {
+        auto const presenter = Keep<TicketPurchaseScreenPresenter>(
+            App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), Sample::rainNovel);
+        Await(presenter->FetchAsync());
+        auto const pack = presenter->State()->TicketCatalog.PossessionTicketProducts.front();
+        return {"POST /content/novel/tickets", [=] { return presenter->PurchaseAsync(TicketProductType::Possession, pack); },
+            [=] { return presenter->State()->CoinCount; }, 4};
+    }
+
+    Counter ExactNumber()
+    {
+        auto const presenter = Keep<TicketPurchaseOnceScreenPresenter>(
+            App::Get<ContentService>(), App::Get<CoinService>(), App::Get<TicketService>(), Sample::rainNovel, TicketProductType::Rental);
+        Await(presenter->FetchAsync());
+        return {
+            "POST /content/novel/tickets", [=] { return presenter->PurchaseAsync(); }, [=] { return presenter->State()->CoinCount; }, 2};
+    }
+
+    Counter SharedTickets()
+    {
+        auto const presenter = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>());
+        Await(presenter->FetchAsync());
+        auto const catalog = presenter->State()->TicketCatalog;
+        return {"POST /content/novel/tickets/general",
+            [=] { return presenter->PurchaseAsync({catalog.Version, catalog.Products.front()}); },
+            [=] { return presenter->State()->OwnCoinCount; }, 3};
+    }
+
+    Counter Passes()
+    {
+        auto const presenter = Keep<ShopScreenPresenter>(App::Get<CoinService>());
+        Await(presenter->FetchAsync());
+        return {"POST /content/pass", [=] { return presenter->PurchaseProductAsync(presenter->State()->Products.front()); },
+            [=] { return presenter->State()->OwnCoin.value_or(-1); }, 90};
+    }
+
+    static Task<bool> Succeeds(Task<Result<Unit, std::string>> purchase) { co_return (co_await purchase).IsOk(); }
+
+    Counter Coins()
+    {
+        auto const presenter = Keep<CoinChargeScreenPresenter>(App::Get<CoinService>(), 0, 0);
+        Await(presenter->FetchProductItemsAsync());
+        return {"POST /payment/shop/purchase", [=] { return Succeeds(presenter->PurchaseAsync(presenter->State()->Products.front())); },
+            [=] { return presenter->State()->CoinCount; }, -10};
+    }
+
+    using Open = Counter (Purchases::*)();
+    static constexpr Open all[]
+        = {&Purchases::Packs, &Purchases::ExactNumber, &Purchases::SharedTickets, &Purchases::Passes, &Purchases::Coins};
+    static constexpr Open withOwnCatalog[] = {&Purchases::Packs, &Purchases::ExactNumber, &Purchases::Passes};
+
+    Counter Start(Open open)
+    {
+        SetWallet("coins", startingCoins);
+        SetWallet("tickets", Json::array());
+        auto counter = (this->*open)();
+        m_server.TakeRequests();
+        m_server.TakeGlobalErrors();
+        return counter;
+    }
+
+    std::vector<Owned<Object>> m_presenters;
+};
+
+TEST_F(Purchases, ADoubleTapPaysOnce)
+{
+    for (auto const open : all)
+    {
+        auto const counter = Start(open);
+        SCOPED_TRACE(counter.Request);
+        auto first = counter.Buy();
+        Trellis::Run(counter.Buy());
+        EXPECT_TRUE(Await(std::move(first)));
+        Settle();
+        EXPECT_EQ(ServersBalance(), startingCoins - counter.Price);
+        EXPECT_EQ(counter.Balance(), startingCoins - counter.Price);
+    }
+}
+
+TEST_F(Purchases, ARefusalChargesNothingAndTheNextTryGoesThrough)
+{
+    for (auto const open : all)
+    {
+        auto const counter = Start(open);
+        SCOPED_TRACE(counter.Request);
+        m_server.FailNext(counter.Request);
+        EXPECT_FALSE(Await(counter.Buy()));
+        EXPECT_EQ(counter.Balance(), startingCoins);
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(ServersBalance(), startingCoins - counter.Price);
+    }
+}
+
+TEST_F(Purchases, WhatTheServerAcceptedCountsEvenWhenTheRefreshFails)
+{
+    for (auto const open : all)
+    {
+        auto const counter = Start(open);
+        SCOPED_TRACE(counter.Request);
+        m_server.FailNext("GET /user/coin");
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(counter.Balance(), startingCoins - counter.Price);
+        if (m_server.TakeGlobalErrors().empty())
+            EXPECT_FALSE(Await(App::Get<CoinService>()->GetOwnCoinCount()).IsOk()) << "It needed no refresh, so the failure still waits.";
+    }
+}
+
+TEST_F(Purchases, ACatalogueThatChangedMeanwhileIsRefusedAndFetchedAgain)
+{
+    for (int version = 2; auto const open : withOwnCatalog)
+    {
+        auto const counter = Start(open);
+        SCOPED_TRACE(counter.Request);
+        m_server->Set("/shop/catalogVersion", version++);
+        EXPECT_FALSE(Await(counter.Buy()));
+        EXPECT_THAT(m_server.TakeGlobalErrors(), testing::ElementsAre(ErrorCode::NOT_MATCHED_TICKET_PRICE));
+        EXPECT_EQ(ServersBalance(), startingCoins);
+        EXPECT_TRUE(Await(counter.Buy()));
+    }
+}
+
+TEST_F(Purchases, AFailedChargeIsToldOnce)
+{
+    auto const presenter = Keep<CoinChargeScreenPresenter>(App::Get<CoinService>(), 520, 20);
+    Await(presenter->FetchProductItemsAsync());
+    for (auto const code : {ErrorCode::THIRD_PARTY_SERVER_ERROR, ErrorCode::NOT_ENOUGH_COIN})
+    {
+        m_server.FailNext("POST /payment/shop/purchase", code);
+        auto const message = Await(presenter->PurchaseAsync(presenter->State()->Products.front())).Error();
+        EXPECT_NE(message.empty(), m_server.TakeGlobalErrors().empty());
+        EXPECT_EQ(presenter->State()->InsufficientCoinCount, 20);
+    }
+}
+
+TEST_F(Purchases, TheShopKeepsItsLastBalanceAndFinishesAPurchaseAfterItIsGone)
+{
+    auto shop = Make<ShopScreenPresenter>(App::Get<CoinService>());
+    for (auto const& [fails, balance] : {std::pair<bool, std::optional<int64_t>>{true, {}}, {false, startingCoins}, {true, startingCoins}})
+    {
+        if (fails)
+            m_server.FailNext("GET /user/coin");
+        Await(shop->FetchAsync());
+        EXPECT_EQ(shop->State()->OwnCoin, balance);
+    }
+
+    auto purchase = shop->PurchaseProductAsync(shop->State()->Products.front());
+    shop.Reset();
+    EXPECT_TRUE(Await(std::move(purchase)));
+}
+
+TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
+{
+    auto const episode = Sample::Episode(Sample::rainNovel, 4);
+    auto const give
+        = [this](std::string const& type) { SetWallet("tickets/-", {{"novelId", 1}, {"type", type}, {"count", 2}, {"remaining", 2}}); };
+    give("PaidRental");
+    give("PresentPossess");
+    ASSERT_TRUE(Await(App::Get<TicketService>()->Use(TicketCategory::Rental, episode)).IsOk());
+    auto const presenter = Keep<RentedEpisodePurchaseScreenPresenter>(
+        App::Get<TicketService>(), App::Get<RentedEpisodesPurchaseService>(), Sample::rainNovel);
+    auto const& state = presenter->State();
+    Await(presenter->FetchAsync());
+    presenter->ToggleEpisode(4711);
+    presenter->ToggleEpisode(episode);
+    EXPECT_THAT(state->SelectedEpisodeIds, testing::ElementsAre(episode));
+
+    m_server.TakeRequests();
+    Await(presenter->PurchaseAsync());
+    EXPECT_THAT(m_server.TakeRequests(), testing::IsEmpty());
+
+    give("PaidPossess");
+    Await(presenter->FetchAsync());
+    m_server.FailNext("POST /content/novel/episode/licenses");
+    Await(presenter->PurchaseAsync());
+    EXPECT_TRUE(state->IsAllEpisodesSelected());
+
+    m_server.TakeRequests();
+    Trellis::Run(presenter->PurchaseAsync());
+    Trellis::Run(presenter->PurchaseAsync());
+    Settle();
+    EXPECT_THAT(m_server.TakeRequests(), testing::ElementsAre("POST /content/novel/episode/licenses"));
+    EXPECT_EQ(state->RentedEpisodeCount, 0);
+    EXPECT_EQ(state->OwnPossessionTicketCount, 1);
+    EXPECT_FALSE(state->HasSelectedEpisodes());
+}
+
+}
+
+}

@@ -1,0 +1,71 @@
+#include "app/services/NovelSettingService.h"
+#include "app/services/WorkshopService.h"
+#include "core/App.h"
+#include "tests/screens/support/SignedInFixture.h"
+#include "workshop/novels/selling/NovelSettingScreenPresenter.h"
+#include "workshop/novels/settlement/AdjustPremiumWriterViewPresenter.h"
+
+namespace Plumvine::Workshop
+{
+
+namespace
+{
+
+using namespace Plumvine::Testing;
+
+TEST(SellingSettings, TheLeaveCheckFollowsFromTheEdits)
+{
+    using enum LeaveCheck::Steps;
+    NovelSettingModel const stored{{5}, {true, 2, 7}, {true, 3}};
+    for (auto const& [edited, check] : std::initializer_list<std::pair<NovelSettingModel, LeaveCheck>>{
+             {stored, {}},
+             {{{10}, {true, 2, 7}, {true, 3}}, {AskAndSave, {"WORKSHOP_TEXT_SET_SELLING_PRICE_MIX", 10, 2, 7, 3}}},
+             {{{5}, {true, 3, 7}, {true, 3}}, {TellAndDiscard, {"WORKSHOP_TEXT_SET_PRICE_GUIDE", 5, 3, 7, 3}}},
+             {{{5}, {true, 9, 7}, {false, 3}}, {AskAndSave, {"WORKSHOP_TEXT_SET_SELLING_PRICE_RENTAL", 5, 9, 7}}},
+             {{{5}, {false, 9, 7}, {true, 3}}, {AskAndSave, {"WORKSHOP_TEXT_SET_SELLING_PRICE_OWN", 5, 3}}},
+             {{{10}, {false, 2, 7}, {false, 3}}, {}},
+         })
+    {
+        EXPECT_EQ(LeaveCheck::Of({stored, edited}), check) << check.Message.Value();
+    }
+}
+
+using SellingMethods = SignedInFixture;
+
+TEST_F(SellingMethods, OneStaysOnAndOneThatIsOffKeepsItsStoredFigures)
+{
+    SignIn(Sample::yunseul);
+    auto const service = App::Get<Services::NovelSettingService>();
+    auto const presenter = Make<NovelSettingScreenPresenter>(App::Get<Services::WorkshopService>(), service, Sample::rainNovel);
+    ASSERT_TRUE(Await(presenter->FetchAsync()));
+    presenter->SetFreeEpisodeCount(6);
+    presenter->SetRentalCoins(50);
+    presenter->SetPossessionCoins(9);
+
+    EXPECT_TRUE(presenter->SetPossessionAvailable(false));
+    EXPECT_FALSE(presenter->SetRentalAvailable(false));
+    EXPECT_FALSE(presenter->SetPossessionAvailable(false));
+
+    ASSERT_TRUE(Await(presenter->UpdateAsync()));
+    EXPECT_EQ(Await(service->GetNovelSetting(Sample::rainNovel)).Value(), (NovelSettingModel{{6}, {false, 2, 3}, {true, 9}}));
+}
+
+TEST(Settlement, AnAmountIsWholeThousandsOfWhatTheAuthorHas)
+{
+    for (auto const& [text, points, amount] : std::initializer_list<std::tuple<std::string, int64_t, std::optional<int64_t>>>{
+             {"99999", 12345, 12000},
+             {"11000", 12345, 11000},
+             {"700", 500, 0},
+             {"-2500", 12345, 0},
+             {"5000000999", 6'000'000'000, 5'000'000'000},
+             {"1999.5", 12345, {}},
+             {"99999999999999999999", 12345, {}},
+         })
+    {
+        EXPECT_EQ(AdjustPremiumWriterViewPresenter::AmountOf(text, points), amount) << text;
+    }
+}
+
+}
+
+}
