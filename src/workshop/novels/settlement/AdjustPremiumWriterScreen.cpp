@@ -20,6 +20,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void FadePatternBackground();
     void OnShow() override;
     void Render(AdjustmentState const&);
     void FetchMore(Callback<> onCompleted);
@@ -45,8 +46,12 @@ void AdjustPremiumWriterScreen::OnSetup(UIParameter const& parameter)
         SimpleListViewParameter{.OnEndReached = {this, [this](Callback<> onCompleted) { FetchMore(std::move(onCompleted)); }}});
     m_listView->Decorator().ShowGuide(*App::Get<ServerSettingModel>());
     m_listView->Decorator().AdjustRequested.Connect(this, [this](int64_t point) { Run(AdjustPoint(point)); });
-    m_listView->Adapter().PositionChanged.Connect(this, [this](double position)
-        { m_patternBackground->SetOpacity(Clamp01(1 - static_cast<float>(position) / m_patternBackgroundFadeDistance)); });
+    m_listView->Adapter().PositionChanged.Connect(this, [this](double) { FadePatternBackground(); });
+}
+
+void AdjustPremiumWriterScreen::FadePatternBackground()
+{
+    m_patternBackground->SetOpacity(Clamp01(1 - static_cast<float>(m_listView->Adapter().Position()) / m_patternBackgroundFadeDistance));
 }
 
 void AdjustPremiumWriterScreen::OnShow()
