@@ -1,6 +1,7 @@
 #include "bench/FrameMeter.h"
 #include "engine/base/Shutdown.h"
 #include "engine/controls/Button.h"
+#include "engine/drawing/Bitmap.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/ScreenRecorder.h"
 #include "engine/tasks/Frame.h"
