@@ -52,7 +52,6 @@ private:
 
     Task<> OnClickSave();
     Task<UpdateResult> SaveAsync(CharacterDraft, CancellationToken);
-    Task<std::shared_ptr<Texture>> RenderPortraitAsync(CharacterDraft, CancellationToken);
 
     void OnClickBack();
     void BackSceneUI();
@@ -213,24 +212,10 @@ Task<CharacterEditScreen::UpdateResult> CharacterEditScreen::SaveAsync(Character
 {
     if (auto const verdict = CharacterEditScreenPresenter::CheckName(draft.FullName); verdict != UpdateResult::Ok)
         co_return verdict;
-    auto const portraitTexture = co_await RenderPortraitAsync(draft, token);
+    auto const portraitTexture
+        = co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(App::Get<AssetManagement::IAssetMgr>(),
+            m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token));
     co_return co_await m_presenter->UpdateCharacter(draft, portraitTexture, token);
-}
-
-// A character without a new portrait is better than work that is lost.
-Task<std::shared_ptr<Texture>> CharacterEditScreen::RenderPortraitAsync(CharacterDraft draft, CancellationToken token)
-{
-    try
-    {
-        co_return co_await CharacterUtility::GeneratePortraitTexture(App::Get<AssetManagement::IAssetMgr>(),
-            m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token);
-    }
-    catch (std::exception const& error)
-    {
-        token.ThrowIfCancelled();
-        Log::Error("The portrait cannot be drawn: {}", error.what());
-    }
-    co_return nullptr;
 }
 
 void CharacterEditScreen::OnClickBack()

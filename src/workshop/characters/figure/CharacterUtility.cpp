@@ -75,6 +75,19 @@ Task<std::shared_ptr<Texture>> GeneratePortraitTexture(
     co_return Portray(outfit);
 }
 
+Task<std::shared_ptr<Texture>> OrNone(Task<std::shared_ptr<Texture>> portrait)
+{
+    try
+    {
+        co_return co_await portrait;
+    }
+    catch (std::exception const& error)
+    {
+        Log::Error("The portrait cannot be drawn: {}", error.what());
+    }
+    co_return nullptr;
+}
+
 std::shared_ptr<Texture> GeneratePortraitTexture(SkeletonAnimation& character, Vec2 offset, float margin)
 {
     auto* const skeleton = character.GetSkeleton();

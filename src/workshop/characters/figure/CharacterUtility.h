@@ -30,6 +30,9 @@ Task<std::shared_ptr<Texture>> GeneratePortraitTexture(
 Task<std::shared_ptr<Texture>> GeneratePortraitTexture(
     Ref<OutfitLoader>, std::string boneSkeletonDataPath, List<Shared<CharacterPartModel>> parts, CancellationToken);
 
+// For callers that can do without the portrait: an error is logged and gives null too. A cancellation passes.
+Task<std::shared_ptr<Texture>> OrNone(Task<std::shared_ptr<Texture>> portrait);
+
 // Of the present pose. The margin is in the skeleton's units, half of it on each side.
 std::shared_ptr<Texture> GeneratePortraitTexture(SkeletonAnimation&, Vec2 offset, float margin);
 

@@ -75,8 +75,8 @@ Task<> CharacterPartListView::InitPresetPortraitTexture()
     {
         auto const index = preset->PartIndex;
         auto const bonePath = App::Get<Services::CharacterPartService>()->GetBoneSkeletonDataPath(preset->GenderType);
-        auto portrait
-            = co_await CharacterUtility::GeneratePortraitTexture(Ref<OutfitLoader>(loader), bonePath, preset->PartList, DestroyToken());
+        auto portrait = co_await CharacterUtility::OrNone(
+            CharacterUtility::GeneratePortraitTexture(Ref<OutfitLoader>(loader), bonePath, preset->PartList, DestroyToken()));
         m_portraits[index] = std::move(portrait);
         RebindItems();
     }
