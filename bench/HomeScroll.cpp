@@ -1,8 +1,6 @@
 #include "bench/FrameMeter.h"
-#include "bench/RunUntilScene.h"
-#include "engine/base/Shutdown.h"
+#include "bench/OnHomeScreen.h"
 #include "engine/lists/ScrollView.h"
-#include "engine/storage/TemporaryFolder.h"
 #include "ui/UIScene.h"
 #include "ui/UIService.h"
 
@@ -49,21 +47,6 @@ void Rest(benchmark::State& state)
     int drawn = 0;
     meter.Measure(state, [&] { drawn += meter.Step() ? 1 : 0; });
     state.counters["frames drawn"] = drawn;
-}
-
-void OnHomeScreen(benchmark::State& state, void (*measure)(benchmark::State&))
-{
-    TemporaryFolder const folder;
-    Paths::SetUserFolder(folder / "user");
-    LocalApp const app(folder / "app");
-    app.RememberSignIn("haru.reads@example.com");
-    app.Launch();
-    if (RunUntilScene("MainScreen"))
-        measure(state);
-    else
-        state.SkipWithError("the home screen does not open");
-    Shutdown();
-    Paths::SetUserFolder({});
 }
 
 void HomeScroll(benchmark::State& state)

@@ -6,7 +6,6 @@
 #include "tools/journey/Journey.h"
 
 #include <benchmark/benchmark.h>
-#include <fmt/format.h>
 
 #include <cstdlib>
 #include <fstream>
@@ -16,9 +15,6 @@ namespace Trellis::Journeys
 
 namespace
 {
-
-// No sample episode needs more memory than this one.
-constexpr int heaviestEpisode = 902;
 
 // Stands for the window, so that the driver holds what it would hold there. Drawing each frame in software would take minutes.
 class Display : public Object
@@ -62,21 +58,28 @@ double PeakResidentMegabytes()
     return kilobytes / 1024;
 }
 
-// The most that the process holds from the launch to the end of an episode in full screen, which must stay under 300 MB. It includes the
-// development server, the graphics driver with all textures, and whatever earlier benchmarks have left: run it alone for the exact figure.
+// The most that the process holds from the launch to the end of three episodes in a row in full screen, which must stay under 300 MB. It
+// includes the development server, the graphics driver with all textures, and whatever earlier benchmarks have left: run it alone for the
+// exact figure.
 void ReadingMemory(benchmark::State& state)
 {
+    // No sample episode needs more memory than the second of these.
     constexpr auto script = R"(
         app as haru.reads@example.com
-        server set /novels/{}/paymentMethod "Free"
         display
         seconds 2
-        episode {}
-        seconds 1
+        reveal "옥탑방 마녀의 커피"
+        tap "옥탑방 마녀의 커피"
+        tap "첫 화 보기"
         tap m_screenModeButton
         read end
+        tap Stage
+        tap "다음 화 보기"
+        read end
+        tap Stage
+        tap "다음 화 보기"
+        read end
         seconds 1)";
-
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     TemporaryFolder const pictures;
     ForgetPeak();
@@ -84,7 +87,7 @@ void ReadingMemory(benchmark::State& state)
     {
         try
         {
-            Journey::RunText("ReadingMemory", fmt::format(script, heaviestEpisode / 100, heaviestEpisode), pictures / "failure");
+            Journey::RunText("ReadingMemory", script, pictures / "failure");
         }
         catch (JourneyError const& error)
         {

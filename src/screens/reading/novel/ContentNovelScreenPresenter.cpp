@@ -106,7 +106,9 @@ Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState wanted)
         co_return;
     m_state.Update([&](auto& next) { next.Favorite = wanted; });
     auto const underWay = Hold(m_togglesUnderWay);
-    if ((co_await ChangeFavorite(*m_favoriteNovelService, m_novelId, shown, wanted)).IsOk())
+    auto const changed = co_await ChangeFavorite(*m_favoriteNovelService, m_novelId, shown, wanted);
+    // After a removal that was refused, there was nothing to add, and the notifications have stayed as they were.
+    if (changed.IsOk() && (IsFavorite(shown) || !IsFavorite(m_storedFavorite)))
         m_storedFavorite = wanted;
     if (m_togglesUnderWay == 1 && !IsDestroyed())
         m_state.Update([this](auto& next) { next.Favorite = m_storedFavorite; });
