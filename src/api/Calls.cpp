@@ -7,8 +7,11 @@ namespace Plumvine::Network
 
 ApiRequest WithPicture(ApiRequest call, std::string fieldName, std::shared_ptr<Texture> const& texture)
 {
-    if (IsAlive(texture))
-        call.Attachment = {std::move(fieldName), {}, [pixels = texture->ReadPixels()] { return pixels.EncodePng(); }};
+    if (!IsAlive(texture))
+        return call;
+    // Shared, since a call is copied on its way.
+    auto const pixels = std::make_shared<Bitmap const>(texture->ReadPixels());
+    call.Attachment = {std::move(fieldName), {}, [pixels] { return pixels->EncodePng(); }};
     return call;
 }
 

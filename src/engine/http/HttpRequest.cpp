@@ -36,17 +36,26 @@ void HttpRequest::SetForm(FormFields const& fields)
 void HttpRequest::SetMultipart(FormFields const& fields, std::vector<FormFile> const& files)
 {
     auto const boundary = Crypto::ToHex(Crypto::RandomBytes(16));
-    std::string text;
+
+    // A file may be megabytes long, so the body does not grow around it.
+    constexpr size_t roomForTheRest = 4096;
+    Bytes body;
+    auto const append = [&](std::string_view text) { body.insert(body.end(), AsBytes(text).begin(), AsBytes(text).end()); };
     auto const addPart = [&](std::string_view name, std::string_view details, std::string_view content)
-    { text += fmt::format("--{}\r\nContent-Disposition: form-data; name={}{}\r\n\r\n{}\r\n", boundary, Quoted(name), details, content); };
+    {
+        body.reserve(body.size() + content.size() + roomForTheRest);
+        append(fmt::format("--{}\r\nContent-Disposition: form-data; name={}{}\r\n\r\n", boundary, Quoted(name), details));
+        append(content);
+        append("\r\n");
+    };
 
     for (auto const& [name, value] : fields)
         addPart(name, "", value);
     for (auto const& file : files)
         addPart(file.FieldName, fmt::format("; filename={}\r\nContent-Type: {}", Quoted(file.FileName), file.ContentType),
             AsText(file.Content));
-    text += fmt::format("--{}--\r\n", boundary);
-    SetBody("multipart/form-data; boundary=" + boundary, ToBytes(text));
+    append(fmt::format("--{}--\r\n", boundary));
+    SetBody("multipart/form-data; boundary=" + boundary, std::move(body));
 }
 
 }

@@ -183,20 +183,20 @@ Task<> WebService::CallAPI(ApiCall call)
                 if (call.IgnoreNextRequest && !queue.IsCancelled())
                     m_isIgnoreMode = false;
             });
+        auto sent = call;
         if (call.Attachment && call.Attachment->MakeContent)
-            call.Attachment->Content = co_await RunOnWorker(std::move(call.Attachment->MakeContent));
+            sent.Attachment->Content = co_await RunOnWorker(std::move(call.Attachment->MakeContent));
         if (queue.IsCancelled())
             drop();
         HttpClient::Cookies().Set(m_host, "APP_VERSION", m_appVersion);
-        reply = co_await CallWithRenewalAsync(call);
+        reply = co_await CallWithRenewalAsync(std::move(sent));
     }
     Deliver(call, reply);
 }
 
 Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
 {
-    auto const request = BuildRequest(call);
-    auto reply = co_await CallAPIInternal(request);
+    auto reply = co_await CallAPIInternal(BuildRequest(call));
     auto const mayRenew = call.ApiName.starts_with('/') && call.ApiName != renewalPath;
     if (!mayRenew || (reply.Code != unauthorized && reply.Code != expiredAccessToken))
         co_return reply;
@@ -204,7 +204,7 @@ Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
     HttpClient::Cookies().Remove(m_host, "ACCESS_TOKEN");
     auto renewal = co_await CallAPIInternal(BuildRequest({.ApiName = renewalPath, .Method = HttpMethod::Post, .Progress = call.Progress}));
     if (renewal.Code == 0)
-        co_return co_await CallAPIInternal(request);
+        co_return co_await CallAPIInternal(BuildRequest(call));
     if (renewal.Code != unauthorized && renewal.Code != expiredRefreshToken)
         co_return renewal;
 
