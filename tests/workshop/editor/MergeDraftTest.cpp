@@ -2,7 +2,7 @@
 
 #include "tests/engine/support/LogCapture.h"
 #include "tests/workshop/editor/Lines.h"
-#include "workshop/editor/script/ScriptChanges.h"
+#include "workshop/editor/script/ScriptCheckForDebug.h"
 
 #include <gmock/gmock.h>
 
@@ -35,6 +35,23 @@ TEST(ScriptChanges, ListsTheLinesInTheirOrderAndThenTheDeletedOnes)
     auto const changes = ScriptChanges(saved, Script{bg, added, edited});
     EXPECT_EQ(changes, (Entries{{UPDATED, bg, 8}, {ADDED, added, 2}, {UPDATED, edited, -1}, {DELETED, a, -1}}));
     EXPECT_THAT(RelinkedOrderIds(saved, changes), testing::ElementsAre(0));
+}
+
+TEST(ScriptChanges, TheCheckNamesWhatIsWrong)
+{
+    for (auto const& [changes, finding] : std::vector<std::pair<Entries, std::string>>{
+             {{{UPDATED, a, -1}, {DELETED, b, -1}}, "이상 없습니다."},
+             {{{DELETED, bg, -1}}, "맨 상단 배경 아이템에 문제 발생 [DELETED]"},
+             {{{UPDATED, a, 2}, {UPDATED, a, 2}}, "중복된 ScriptId\n scriptId: 101 orderId: 1"},
+             {{{ADDED, a, 2}}, "유효하지 않는 상태 [ADDED]\n scriptId: 101 orderId: 1"},
+             {{{UPDATED, b, 1}}, "하나도 없음"},
+             {{{UPDATED, a, -1}, {UPDATED, b, -1}}, "orderIds = 1, 2, "},
+         })
+    {
+        Trellis::Testing::LogCapture const log;
+        ScriptCheckForDebug({{bg, a, b}, {}}, changes);
+        EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr(finding)));
+    }
 }
 
 TEST(MergeDraft, KeepsTheWorkOfBothDevices)

@@ -1,3 +1,4 @@
+#include "engine/storage/Files.h"
 #include "tools/journey/Journey.h"
 #include "tools/programs/editor/SampleScripts.h"
 #include "ui/UIScene.h"
@@ -53,26 +54,47 @@ std::string Describe(IEpisodeScriptModel const& item)
     return IsCursor(item) ? "cursor" : item.As<BackgroundScriptModel>() ? "background" : "illustration";
 }
 
+std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)
+{
+    journey.Settle();
+    auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
+    if (!view)
+        throw std::runtime_error("the editor is not on view");
+    return view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items();
+}
+
 // "rows background "text" cursor" expects the open editor to hold exactly these rows, whether they are in view or not.
 void ExpectRows(Journey& journey, Step& step)
 {
     std::vector<std::string> expected;
     while (!step.AtEnd())
         expected.push_back(step.Text());
-    journey.Settle();
-    auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
-    if (!view)
-        throw std::runtime_error("the editor is not on view");
-    auto const& items = view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items();
-    std::vector<std::string> rows(items.size());
-    std::ranges::transform(items, rows.begin(), Describe);
+    std::vector<std::string> rows;
+    std::ranges::transform(ItemsOnView(journey), std::back_inserter(rows), Describe);
     if (rows != expected)
         throw std::runtime_error(fmt::format("the rows are: {}", fmt::join(rows, " | ")));
+}
+
+// "lines remember" and "lines unchanged" compare the rows with all their settings, also across a save and a restart.
+void CompareLines(Journey& journey, Step& step)
+{
+    auto items = ItemsOnView(journey);
+    for (auto& item : items)
+        item = EpisodeScriptUtility::With(item, -1);
+    auto const lines = ToText(ToJson(items));
+    auto const file = journey.ScratchFolder() / "lines.json";
+    if (step.Accept("remember"))
+        Files::Write(file, AsBytes(lines));
+    else if (!step.Accept("unchanged"))
+        throw std::runtime_error("the lines know remember and unchanged");
+    else if (AsText(Files::Read(file)) != lines)
+        throw std::runtime_error("the lines have become " + lines);
 }
 
 RegisterCommand const editor("editor", OpenEditor);
 RegisterCommand const script("script", ChangeScript);
 RegisterCommand const rows("rows", ExpectRows);
+RegisterCommand const lines("lines", CompareLines);
 
 }
 

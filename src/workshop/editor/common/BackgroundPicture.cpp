@@ -29,7 +29,7 @@ void BackgroundPicture::SetBackground(int backgroundId)
     auto const row = App::Get<AppTableMgr>()->BackgroundTable().Get(backgroundId);
     auto const colour = row ? row->Color() : std::nullopt;
     m_isColour = !row || colour;
-    m_fill->SetColour(colour.value_or(StyleSheet::Colour("ground")));
+    m_fill->SetColour(colour.value_or(StyleSheet::Colour(row ? "ground" : "no-background")));
     ShowEffect(m_effect);
 
     if (m_isColour)

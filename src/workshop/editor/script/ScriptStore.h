@@ -24,7 +24,8 @@ class WorkshopService;
 namespace Plumvine::Workshop
 {
 
-TRELLIS_ENUM(SetScriptsResult, int, Ok, EmptyScripts);
+// The last two never come: lines with the same id are loaded as they are.
+TRELLIS_ENUM(SetScriptsResult, int, Ok, EmptyScripts, DuplicatedScriptId, DuplicatedOrderId);
 
 // Keeps a document on the server, and what the server does not have yet in a draft on this device. See docs/drafts.md.
 class ScriptStore final : public Object
