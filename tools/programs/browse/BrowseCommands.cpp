@@ -1,3 +1,4 @@
+#include "screens/browse/search/KeywordListViewPresenter.h"
 #include "tools/programs/AppProgram.h"
 
 namespace Plumvine
@@ -8,18 +9,20 @@ using namespace Journeys;
 namespace
 {
 
-// Publishes so many novels and makes them all that the signed-in account has read, "견본 1" last.
+// Makes so many novels all that the signed-in account has read: "견본 1" last, and first novel 9, which unlike its copies has lines.
 void FillRecentReads(Journey& journey, Step& step)
 {
     constexpr int firstEpisodeId = 9000;
+    constexpr int playableEpisodeId = 901;
     auto& program = journey.ProgramAs<AppProgram>();
     auto const count = static_cast<int>(step.Number());
-    program.Local().PublishCopies(count);
+    program.Local().PublishCopies(count - 1);
     auto readings = Json::object();
     for (int number = 1; number <= count; ++number)
     {
         auto const readAt = (DateTimeOffset::UtcNow() - TimeSpan::FromHours(number)).ToUnixTimeMilliseconds();
-        readings[std::to_string(firstEpisodeId + number)] = {{"firstReadAt", readAt}, {"lastReadAt", readAt}};
+        readings[std::to_string(number < count ? firstEpisodeId + number : playableEpisodeId)]
+            = {{"firstReadAt", readAt}, {"lastReadAt", readAt}};
     }
     program.Local().RunningServer().Set(fmt::format("/users/{}/readings", program.Account()), readings);
 }
@@ -34,8 +37,17 @@ void FillTicketLots(Journey& journey, Step& step)
     program.Local().RunningServer().Set(fmt::format("/users/{}/wallet/tickets", program.Account()), lots);
 }
 
+void SaveKeywords(Journey&, Step& step)
+{
+    auto const keywords = Make<Screens::KeywordListViewPresenter>();
+    for (auto number = static_cast<int>(step.Number()); number > 0; --number)
+        keywords->AddKeyword(fmt::format("검색어 {}", number));
+    keywords->Save();
+}
+
 RegisterCommand const commands[] = {
     {"recent-reads", FillRecentReads},
+    {"saved-keywords", SaveKeywords},
     {"ticket-lots", FillTicketLots},
 };
 
