@@ -15,6 +15,15 @@ Shared<ContentEpisodeModel> WithCoverOf(ContentNovelModel const& novel, Shared<C
     return episode.With([&](auto& copy) { copy.Cover = novel.Cover; });
 }
 
+// Somebody who reads from a list never opens the novel's page, which would fetch its record anew.
+Shared<ContentNovelModel> WithReadingOf(ContentEpisodeModel const& episode, Shared<ContentNovelModel> const& novel)
+{
+    auto const readAt = episode.Record.LastReadAt;
+    if (readAt <= novel->LastReadEpisode.ReadAt)
+        return novel;
+    return novel.With([&](auto& copy) { copy.LastReadEpisode = {episode.Id, episode.Title, episode.PartNumber, readAt}; });
+}
+
 }
 
 Task<EpisodeResult> ContentService::GetContentEpisode(int64_t novelId, int64_t episodeId)
@@ -103,7 +112,7 @@ Task<EpisodeResult> ContentService::FetchEpisode(int64_t novelId, int64_t episod
 
     // The record from before the request must not replace one that has arrived since.
     if (auto const newest = storage->Find(novelId))
-        storage->Update(newest);
+        storage->Update(WithReadingOf(*episode.Value(), newest));
     co_return Ok(WithCoverOf(*access.Value().Novel, episode.Value()));
 }
 

@@ -154,6 +154,21 @@ TEST(ContentService, PagesTheHistoryOfBothGradesWithoutAGap)
     EXPECT_THAT(history(PREMIUM), ElementsAre(6));
 }
 
+TEST(ContentService, ANovelComesFirstInTheHistoryOnceAnEpisodeOfItWasOpened)
+{
+    TestServices app;
+    Await(app.Content->FetchNovels(20));
+    auto const episodeId = Sample::Episode(Sample::roofNovel, 2);
+    auto const first
+        = [&] { return Await(app.Content->GetLibraryContentNovels(LibraryType::RECORDED, 0, ALL, 2, false)).Value().Items[0]; };
+    Await(app.Content->GetContentEpisode(Sample::roofNovel, episodeId));
+    EXPECT_EQ(first()->Id, Sample::rainNovel);
+
+    Await(app.Content->GetContentEpisodeScripts(Sample::roofNovel, episodeId));
+    EXPECT_EQ(first()->LastReadEpisode.Id, episodeId);
+    EXPECT_EQ(first()->LastReadEpisode.Part, 2);
+}
+
 TEST(ContentService, WritesAFreshNovelIntoEveryListThatHoldsIt)
 {
     TestServices app;
