@@ -1,4 +1,5 @@
 #include "app/services/images/S3ImageProvider.h"
+#include "bench/ThreadTime.h"
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/RawImage.h"
@@ -14,7 +15,6 @@
 
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include <ctime>
 #include <numeric>
 #include <thread>
 
@@ -29,14 +29,6 @@ using Clock = std::chrono::steady_clock;
 constexpr int coverCount = 40;
 constexpr PixelSize coverSize{952, 1360};
 constexpr std::chrono::microseconds frameTime{16'667};
-
-// Unlike the time on the wall, this does not depend on what else the machine is doing.
-double MillisecondsOfThisThread()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 Task<> ShowCover(Ref<Services::S3ImageProvider> provider, std::string address, ViewsHolder* row, int index)
 {
@@ -67,13 +59,13 @@ std::vector<double> ScrollWhileCoversArrive(int port)
     do
     {
         auto const next = Clock::now() + frameTime;
-        auto const began = MillisecondsOfThisThread();
+        auto const began = Trellis::Bench::MillisecondsOfThisThread();
         while (std::ssize(covers) < coverCount)
             covers.push_back(provider->Fetch(addressOf(static_cast<int>(covers.size()))));
         list->ScrollBy(60);
         Frame::Step(std::chrono::duration<float>(frameTime).count());
         benchmark::DoNotOptimize(recorder.Record());
-        frames.push_back(MillisecondsOfThisThread() - began);
+        frames.push_back(Trellis::Bench::MillisecondsOfThisThread() - began);
         std::this_thread::sleep_until(next);
     } while (!std::ranges::all_of(covers, [](auto const& cover) { return cover.IsDone(); }));
 

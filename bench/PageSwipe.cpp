@@ -1,5 +1,6 @@
 #include "bench/FrameMeter.h"
 #include "bench/RunUntilScene.h"
+#include "bench/ThreadTime.h"
 #include "engine/base/Shutdown.h"
 #include "engine/lists/Pager.h"
 #include "engine/storage/TemporaryFolder.h"
@@ -11,8 +12,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 namespace Plumvine
 {
 
@@ -20,14 +19,6 @@ namespace
 {
 
 constexpr double distancePerFrame = 54;
-
-// Unlike the clock on the wall, it does not count what other programs take.
-double ThreadMicroseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
-}
 
 // The pages go by to the last and back, three in a second. The frames in which a page is first seen count too.
 void MeasureFrames(benchmark::State& state)
@@ -41,12 +32,12 @@ void MeasureFrames(benchmark::State& state)
     meter.Measure(state,
         [&]
         {
-            auto const start = ThreadMicroseconds();
+            auto const start = Bench::MillisecondsOfThisThread();
             step = pager->Position() <= 0 ? distancePerFrame : pager->DistanceToEnd() <= 0 ? -distancePerFrame : step;
             pager->StopMovement();
             pager->ScrollBy(step);
             meter.Step();
-            longest = std::max(longest, ThreadMicroseconds() - start);
+            longest = std::max(longest, 1000 * (Bench::MillisecondsOfThisThread() - start));
         });
     state.counters["longest us"] = longest;
 }
