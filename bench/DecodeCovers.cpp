@@ -41,7 +41,7 @@ Task<> ShowCover(Ref<Services::S3ImageProvider> provider, std::string address, V
 std::vector<double> ScrollWhileCoversArrive(int port)
 {
     auto const addressOf = [port](int index) { return fmt::format("http://127.0.0.1:{}/{}.png", port, index % coverCount); };
-    auto const provider = Make<Services::S3ImageProvider>(ServerConfiguration(), 100);
+    auto const provider = Make<Services::S3ImageProvider>(ServerConfiguration(), 100, nullptr, Services::budgetOfCovers);
     DefineLayout("Bench/Row", R"(<Row padding="16 64"><RawImage width="238" height="340" radius="20" cover="true"/></Row>)");
     DefineLayout("Bench/List", R"(<Canvas><List row="Bench/Row" fill=""/></Canvas>)");
     auto const list = Instantiate("Bench/List")->FindDown<RecyclingList>();

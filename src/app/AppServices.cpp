@@ -109,8 +109,7 @@ void RegisterImageProviders(IServerConfiguration const& server, AppTableMgr cons
     using ById = IImageProvider<int64_t>;
 
     App::Register<ByText>(Make<S3ImageProvider>(server, 50, LoadDefaultPortrait(), PictureBudget{.MaxSide = 512}), CHARACTER_PORTRAIT);
-    App::Register<ByText>(
-        Make<S3ImageProvider>(server, 100, nullptr, PictureBudget{.MaxSide = 1024, .CacheBytes = int64_t{128} << 20}), NOVEL_COVER);
+    App::Register<ByText>(Make<S3ImageProvider>(server, 100, nullptr, budgetOfCovers), NOVEL_COVER);
     App::Register<ByIndex>(Make<TemplateCoverImageProvider>(tables.CoverImageTable(), assets, 50), NOVEL_COVER_TEMPLATE);
     App::Register<ByText>(Make<FileImageProvider>(50), NOVEL_COVER_FILE);
     App::Register<IEpisodeBackgroundProvider>(

@@ -21,13 +21,11 @@ namespace
 {
 
 // Left to itself, the allocator learns to serve picture-sized blocks from the heap of the worker that asks, and keeps them when they are
-// freed: up to 125 MB after one episode. With a fixed threshold they go back to the system.
-void ReturnLargeBlocksWhenFreed()
-{
+// freed: up to 125 MB after one episode. With a fixed threshold they go back to the system. A heap for each thread would keep
+// another 14 MB of small blocks, and that must be settled before the first thread starts.
 #ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+[[maybe_unused]] bool const keepsLittleFreedMemory = mallopt(M_MMAP_THRESHOLD, 256 * 1024) && mallopt(M_ARENA_MAX, 1);
 #endif
-}
 
 // Made and destroyed on the main thread, so that what the work has captured is released there.
 struct Job
@@ -102,7 +100,6 @@ class WorkerPool : public Object
 public:
     WorkerPool()
     {
-        ReturnLargeBlocksWhenFreed();
         Frame::On(FramePhase::Deliver).Connect(this, [this] { Deliver(); });
         auto const count = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);
         while (m_threads.size() < count)

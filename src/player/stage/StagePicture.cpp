@@ -19,9 +19,10 @@ namespace
 constexpr Vec2 authoredSize{1160, 740};
 constexpr float viewWidth = 1920;
 
-// One raster serves both zooms of the camera, which lie 8 % apart. At the finest it takes 42 MB on the device.
-constexpr float headroom = 1.04f;
-constexpr float toleratedBlur = 1.1f;
+// A raster a little coarser than the screen looks the same, and memory is short while reading. One serves both zooms of the camera,
+// which lie 8 % apart.
+constexpr float shareOfNeed = 0.88f;
+constexpr float toleratedBlur = 1.25f;
 constexpr float finest = 3;
 
 }
@@ -70,9 +71,9 @@ void StagePicture::Paint(Renderer& renderer)
 // Null while the texture is fine enough, or a worker is still busy with the first raster.
 Texture* StagePicture::FineRasterFor(Renderer const& renderer)
 {
-    auto const needed = std::min(renderer.PixelScale() / pixelsPerUnit, finest);
+    auto const needed = renderer.PixelScale() / pixelsPerUnit;
     if (needed > m_fineness * toleratedBlur)
-        m_fineness = std::min(needed * headroom, finest);
+        m_fineness = std::min(needed * shareOfNeed, finest);
     if (m_fineness == 1)
         return nullptr;
     if (!m_drawing)

@@ -68,7 +68,7 @@ TEST(StageDrawing, APictureFillsAScreenOfFourByThreeAndIsAsFineAsTheWindowNeeds)
     EXPECT_EQ(shownOn({800, 600})->Width(), 1160);
     std::weak_ptr const fine = shownOn({1440, 1080});
     auto const corners = std::span(recorder.List().Vertices).first(4);
-    EXPECT_THAT(fine.lock()->Width() / (corners[1].Position.X - corners[0].Position.X), testing::FloatNear(1.1f, 0.1f));
+    EXPECT_THAT(fine.lock()->Width() / (corners[1].Position.X - corners[0].Position.X), testing::FloatNear(1, 0.15f));
     EXPECT_LE(corners[0].Position.Y, 0);
     EXPECT_GE(corners[2].Position.Y, 1080);
 

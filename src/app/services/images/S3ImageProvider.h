@@ -17,6 +17,8 @@ struct PictureBudget
     int64_t CacheBytes = int64_t{64} << 20;
 };
 
+constexpr PictureBudget budgetOfCovers{.MaxSide = 1024, .CacheBytes = int64_t{128} << 20};
+
 // Pictures by their address in the object storage. A cached picture is checked again in the background and, when it has changed, repainted
 // for all who show it.
 class S3ImageProvider final : public IImageProvider<std::string>
