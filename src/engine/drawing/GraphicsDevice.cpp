@@ -21,6 +21,8 @@ namespace Trellis
 namespace
 {
 
+constexpr size_t largeTextureBytes = 4 << 20;
+
 struct OpenDevice
 {
     std::optional<GraphicsDevice> Device;
@@ -260,6 +262,10 @@ void GraphicsDevice::Run(DrawList const& list, unsigned framebuffer)
     Upload(GL_ARRAY_BUFFER, list.Vertices);
     Upload(GL_ELEMENT_ARRAY_BUFFER, list.Indices);
 
+    // Each is as large as the screen, and most screens fade only for a moment.
+    if (std::ranges::count(list.Batches, Batch::Kind::BeginGroup, &Batch::Does) == 0)
+        m_groupSurfaces.clear();
+
     size_t depth = 0;
     for (auto const& batch : list.Batches)
     {
@@ -360,8 +366,13 @@ void GraphicsDevice::Admit(Texture& texture)
         for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     }
-    if (!texture.m_isPage)
-        glGenerateMipmap(GL_TEXTURE_2D);
+    if (texture.m_isPage)
+        return;
+    glGenerateMipmap(GL_TEXTURE_2D);
+
+    // The software driver holds on to the textures of work that has piled up, long after they are deleted.
+    if (texture.BytesOnDevice() > largeTextureBytes)
+        glFinish();
 }
 
 Shader const& GraphicsDevice::ShaderFor(Effect const* effect)

@@ -23,7 +23,7 @@ class GraphicsDevice
 public:
     // How many bytes the copies of packed textures may take before those go that were shown longest ago. It is room for a stage with the
     // characters of one conversation. What a single frame shows always stays.
-    static constexpr size_t textureBudget = 64 << 20;
+    static constexpr size_t textureBudget = 40 << 20;
 
     static GraphicsDevice& Open(std::unique_ptr<GlContext>);
     // The open device, or else a new one off the screen.

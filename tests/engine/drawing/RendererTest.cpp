@@ -89,7 +89,7 @@ TEST_F(RendererTest, TextureCanBeReadRepaintedAndDestroyedAfterItWasDrawn)
 TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)
 {
     // With their mipmaps, two of these fit the budget and three do not.
-    PackedBitmap const large(Bitmap({2200, 2200}));
+    PackedBitmap const large(Bitmap({1800, 1800}));
     auto const first = Texture::Create(large);
     auto const second = Texture::Create(large);
     auto const third = Texture::Create(large);
