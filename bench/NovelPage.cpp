@@ -87,7 +87,7 @@ void OpenEpisode(benchmark::State& state)
 }
 
 BENCHMARK(NovelPageScroll)->Unit(benchmark::kMicrosecond)->Arg(20)->Arg(1000)->Iterations(3600);
-BENCHMARK(OpenEpisode)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(OpenEpisode)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime()->UseRealTime();
 
 }
 

@@ -103,28 +103,31 @@ void ScriptPlayer::BuildCommands(Playback& playback, IEpisodeScriptProvider cons
     std::ranges::move(played, std::back_inserter(playback.Commands));
 }
 
+// The loads run side by side, since each waits for a worker most of the time. Their outcomes count in the order of the lines.
 Task<> ScriptPlayer::PreLoadAsync(std::shared_ptr<Playback> playback)
 {
     auto const token = playback->Source.Token();
-    auto const total = std::ranges::count_if(playback->Commands, [](auto const& command) { return command->AsPreloadable(); });
     m_preloadProgress.Set(0);
 
-    LineMark line;
-    auto loaded = 0;
+    std::vector<std::pair<LineMark, Task<bool>>> loads;
+    LineMark current;
     for (auto const& command : playback->Commands)
     {
-        if (auto const* const marker = dynamic_cast<SetPositionCommand const*>(command.Get()))
-            line = marker->Line();
-        auto* const preloadable = command->AsPreloadable();
-        if (!preloadable)
-            continue;
-
         token.ThrowIfCancelled();
-        auto load = preloadable->LoadResourceAsync();
+        if (auto const* const marker = dynamic_cast<SetPositionCommand const*>(command.Get()))
+            current = marker->Line();
+        if (auto* const preloadable = command->AsPreloadable())
+            loads.emplace_back(current, preloadable->LoadResourceAsync());
+    }
+
+    auto loaded = 0;
+    for (auto& [line, load] : loads)
+    {
+        token.ThrowIfCancelled();
         auto const isComplete = load.IsDone() ? load.Take() : co_await WithCancellation(std::move(load), token);
         if (!isComplete)
             line.ReportMissingPart();
-        m_preloadProgress.Set(static_cast<float>(loaded++) / static_cast<float>(total));
+        m_preloadProgress.Set(static_cast<float>(loaded++) / static_cast<float>(loads.size()));
     }
     token.ThrowIfCancelled();
     m_preloadProgress.Set(1);
