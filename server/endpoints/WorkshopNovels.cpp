@@ -14,7 +14,8 @@ namespace Plumvine::Server
 namespace
 {
 
-constexpr NovelSettingPacket allFree{.MaxFreeEpisodePart = 9999};
+// Nothing is on sale, but the prices are valid ones, which the author finds on switching a method on.
+constexpr NovelSettingPacket allFree{.MaxFreeEpisodePart = 9999, .RentalPrice = 1, .RentalDays = 7, .PossessPrice = 3};
 
 // Far more than the app lets an author enter. Recommendations compare every tag with every other.
 constexpr size_t maxTagsSize = 2048;
