@@ -7,21 +7,11 @@
 namespace Corvelle::UI
 {
 
-namespace
-{
-
-void WarnOfMissing(ViewInfo const& view)
-{
-    Log::Warning("{} can't be opened yet", view.ClassName);
-}
-
-}
-
 bool ViewLoading::CanOpen(ViewInfo const& view)
 {
     auto const exists = ComponentClass::Named(view.ClassName) != nullptr;
     if (!exists)
-        WarnOfMissing(view);
+        Log::Error("{} is no registered class", view.ClassName);
     return exists;
 }
 
@@ -30,7 +20,6 @@ Ref<Component> ViewLoading::Create(ViewInfo const& view, SceneObject& parent, st
     if (!LayoutExists(view.Path))
     {
         Log::Error("{}", missingLayoutError);
-        WarnOfMissing(view);
         return nullptr;
     }
 

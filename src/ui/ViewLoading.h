@@ -9,7 +9,7 @@
 namespace Corvelle::UI::ViewLoading
 {
 
-// False, with a warning in the log, while the app has no class of this name.
+// False, with an error in the log, when the app has no class of this name.
 bool CanOpen(ViewInfo const&);
 
 // The view of the class at the root of its layout. A missing layout is logged with the given text, a broken one with its error; both

@@ -26,7 +26,7 @@ struct PopupProbeParameter
 UI_VIEW(DialogProbe, PopupProbeParameter, "DialogProbe");
 UI_VIEW(BannerProbe, PopupProbeParameter, "BannerProbe", 999);
 UI_VIEW(WallProbe, DefaultParameter, "WallProbe");
-UI_VIEW(UnwrittenPopup, DefaultParameter, "UnwrittenPopup");
+UI_VIEW(ClasslessPopup, DefaultParameter, "ClasslessPopup");
 
 class DialogProbe : public UIPopup, public IUIControlHandler
 {
@@ -143,9 +143,9 @@ TEST_F(PopupListTest, APopupThatCannotOpenIsLoggedAndLeavesTouchesAsTheyWere)
     LogCapture const log;
     m_service->ShowPopupUI<DialogProbe>();
     EXPECT_FALSE(m_service->ShowPopup<DialogProbe>({.OnSetup = [](UIPopup&) { throw std::runtime_error("no luck"); }}));
-    EXPECT_EQ((m_service->ShowPopup<UnwrittenPopup, int>().Status()), TaskStatus::Cancelled);
+    EXPECT_EQ((m_service->ShowPopup<ClasslessPopup, int>().Status()), TaskStatus::Cancelled);
     EXPECT_EQ(Open(), "1000");
-    EXPECT_THAT(log.Lines(), ElementsAre("DialogProbe failed: no luck", "UnwrittenPopup can't be opened yet"));
+    EXPECT_THAT(log.Lines(), ElementsAre("DialogProbe failed: no luck", "ClasslessPopup is no registered class"));
 }
 
 TEST_F(PopupListTest, AClosedDialogFadesOutInPlaceWithNothingLeftThatActs)

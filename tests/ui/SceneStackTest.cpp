@@ -25,7 +25,7 @@ UI_VIEW(NovelProbe, ProbeParameter, "NovelProbe");
 UI_VIEW(ViewerProbe, ProbeParameter, "ViewerProbe");
 UI_VIEW(SplashProbe, ProbeParameter, "SplashProbe");
 UI_VIEW(LayoutlessProbe, ProbeParameter, "LayoutlessProbe");
-UI_VIEW(UnwrittenProbe, ProbeParameter, "UnwrittenProbe");
+UI_VIEW(ClasslessProbe, ProbeParameter, "ClasslessProbe");
 
 std::vector<std::string> events;
 std::map<std::string, std::function<void()>> actions;
@@ -236,12 +236,12 @@ TEST_F(SceneStackTest, ASceneThatCannotOpenLeavesTheOneOnViewInCharge)
     LogCapture const log;
     actions["viewer:setup"] = [] { throw std::runtime_error("no luck"); };
 
-    EXPECT_EQ((ui.ShowSceneUI<UnwrittenProbe, int>({}, {.ClearStack = true}).Take().Outcome()), SceneOutcome::NotOpened);
+    EXPECT_EQ((ui.ShowSceneUI<ClasslessProbe, int>({}, {.ClearStack = true}).Take().Outcome()), SceneOutcome::NotOpened);
     EXPECT_EQ((ui.ShowSceneUI<LayoutlessProbe, int>().Take().Outcome()), SceneOutcome::NotOpened);
     EXPECT_EQ((ui.ShowSceneUI<ViewerProbe, int>({"viewer"}).Take().Outcome()), SceneOutcome::NotOpened);
     EXPECT_THAT(log.Lines(),
-        ElementsAre("UnwrittenProbe can't be opened yet", "LayoutlessProbe 불러오기 실패", "LayoutlessProbe can't be opened yet",
-            "씬 생성 실패", "ViewerProbe failed: no luck"));
+        ElementsAre(
+            "ClasslessProbe is no registered class", "LayoutlessProbe 불러오기 실패", "씬 생성 실패", "ViewerProbe failed: no luck"));
     EXPECT_TRUE(ui.SceneCanvas().ReceivesInput());
     EXPECT_EQ(ui.SceneRoot().Children().size(), 2u);
 

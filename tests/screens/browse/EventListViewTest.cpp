@@ -151,14 +151,10 @@ TEST_F(EventListViewTest, FollowsLinks)
              {"", ""},
          })
     {
-        LogCapture const log;
         opened.clear();
         m_view->OnClick({.LinkUri = link});
         Settle();
 
-        // A screen that is not there yet is only named in the log.
-        for (auto const& line : log.Lines())
-            opened += line.ends_with("can't be opened yet") ? line.substr(0, line.find(' ')) : "";
         if (auto const scene = m_service->CurrentScene(); scene && opened.empty() && !target.empty())
             opened = scene->ClassName();
         EXPECT_EQ(opened, target) << link;

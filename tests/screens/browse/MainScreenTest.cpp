@@ -110,12 +110,9 @@ TEST_F(MainScreenTest, EachButtonAsksForItsScreen)
              {tab("USER"), "UserScreen"},
          })
     {
-        LogCapture const log;
         button->Click();
-        if (m_service->CurrentScene()->ClassName() == scene)
-            m_service->BackSceneUI();
-        else
-            EXPECT_THAT(log.Lines(), testing::ElementsAre(scene + " can't be opened yet"));
+        EXPECT_EQ(m_service->CurrentScene()->ClassName(), scene);
+        m_service->BackSceneUI();
     }
 }
 

@@ -22,7 +22,6 @@ struct SampleParameter
 
 UI_VIEW(SampleScreen, SampleParameter, "Gallery/Frame/SampleScreen");
 UI_VIEW(SamplePopup, SampleParameter, "Gallery/Frame/SamplePopup");
-UI_VIEW(MissingScreen, DefaultParameter, "Gallery/Frame/MissingScreen");
 
 // Answers with its level, or passes on the answer of the scene that it opened.
 class SampleScreen final : public UIScene, public IUIControlHandler
@@ -84,7 +83,6 @@ public:
     {
         UIBase::OnSetup(parameter);
         m_askButton->OnClick(this, [this] { Run(ReportAsync(Service().ShowSceneUI<SampleScreen, int>())); });
-        m_missingButton->OnClick(this, [this] { Run(ReportAsync(Service().ShowSceneUI<MissingScreen, int>())); });
         m_popupButton->OnClick(this, [this] { Run(AskPopupAsync()); });
         for (auto const type : EnumValues<SpinnerType>())
             m_spinnerButtons.at(static_cast<size_t>(type))->OnClick(this, [this, type] { Run(SpinAsync(type)); });
@@ -117,7 +115,6 @@ private:
     }
 
     Ref<Button> m_askButton;
-    Ref<Button> m_missingButton;
     Ref<Button> m_popupButton;
     std::vector<Ref<Button>> m_spinnerButtons;
     Ref<Button> m_toastButton;
@@ -125,8 +122,7 @@ private:
     Ref<Text> m_outcomeText;
     Ref<Toast_Mini> m_bar;
 
-    TRELLIS_DESCRIBE(
-        ScreensPage, m_askButton, m_missingButton, m_popupButton, m_spinnerButtons, m_toastButton, m_barButton, m_outcomeText, m_bar);
+    TRELLIS_DESCRIBE(ScreensPage, m_askButton, m_popupButton, m_spinnerButtons, m_toastButton, m_barButton, m_outcomeText, m_bar);
 };
 
 TRELLIS_COMPONENT(SampleScreen);
