@@ -4,6 +4,7 @@
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/Touch.h"
 #include "ui/controls/AlertMessageContainer.h"
+#include "ui/controls/inputs/InputFieldOnOffObejct.h"
 
 #include <gtest/gtest.h>
 
@@ -59,6 +60,29 @@ TEST(InputFieldAids, HintsGiveWayToTheFocusAndReturnToAnEmptyField)
     EXPECT_EQ(opacities(), std::pair(1.0f, 0.0f));
     field->SetText("");
     EXPECT_EQ(opacities(), std::pair(1.0f, 1.0f));
+}
+
+TEST(InputFieldAids, ObjectsFollowTheFocusUnlessAConditionRefuses)
+{
+    constexpr auto layout = R"(
+        <InputField with="InputFieldOnOffObejct" OnSeletedObjects="false">
+          <Text field="m_textComponent"/>
+          <Text field="m_placeholder" colour="#00000080"/>
+          <Node field="m_controlObjects" name="Hint"/>
+        </InputField>)";
+    auto const field = ShowOnCanvas(layout)->FindDown<InputField>();
+    auto const colour = field->Placeholder()->Colour();
+    auto const look = [&] { return std::pair(field->Placeholder()->Colour(), field->Node().Child("Hint")->IsActive()); };
+    field->Node().Find<InputFieldOnOffObejct>()->OnDeselectContionAction = [&] { return field->GetText().empty(); };
+
+    for (auto const& [text, hintReturns] : {std::pair("", true), std::pair("가", false)})
+    {
+        field->Focus();
+        EXPECT_EQ(look(), std::pair(Color::Clear(), false));
+        field->SetText(text);
+        field->Unfocus();
+        EXPECT_EQ(look(), std::pair(colour, hintReturns));
+    }
 }
 
 TEST(AlertMessageContainer, HidesTwoSecondsAfterTheLastMessageThatAsksForIt)
