@@ -92,12 +92,12 @@ TEST_F(CharacterPresenters, TheEditorCreatesOnceAndThenUpdates)
     EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", "봄"}), nullptr, {})), NotRequiredLengthName);
     EXPECT_THAT(m_server.TakeRequests(), IsEmpty());
 
+    // Only an update keeps a colour that the palette lacks.
     auto draft = Draft({"새봄", ""});
-    EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
-    EXPECT_FALSE(editor->HasModifiedItems(draft));
-
     auto const strangeHat = ToPartItems({m_parts->GetPart(1601, -1, DyeingColorSource::Create("123456FF", "654321FF"))}).front();
     draft.Parts = draft.Parts.With([&](auto& parts) { parts.push_back(strangeHat); });
+    EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
+    EXPECT_TRUE(editor->State()->Stored.Parts.back().LooksLike(CharacterPartItemModel(m_parts->GetPart(1601))));
     EXPECT_TRUE(editor->HasModifiedItems(draft));
     EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
     EXPECT_FALSE(editor->HasModifiedItems(draft));

@@ -29,7 +29,10 @@ protected:
         return part ? part->PartIndex() : takeOff;
     }
 
-    std::vector<int> Listed(Category category) const { return ToVector(m_wardrobe->ListOf(category) | std::views::transform(IndexOf)); }
+    std::vector<int> Listed(Category category) const
+    {
+        return ToVector(m_wardrobe->GetSelectCategoryPartList(category) | std::views::transform(IndexOf));
+    }
     int Worn(Category category) const { return m_wardrobe->SelectedPart(category) ? m_wardrobe->SelectedPart(category)->PartIndex() : 0; }
     DyeingColorModel ColorOf(Category category) const { return m_wardrobe->SelectedPart(category)->SelectedDyeingColor(); }
     void Dye(Category category, size_t index)
@@ -39,7 +42,7 @@ protected:
 
     void Tap(Category category, int partIndex)
     {
-        auto const entries = m_wardrobe->ListOf(category);
+        auto const entries = m_wardrobe->GetSelectCategoryPartList(category);
         auto const entry = std::ranges::find(entries, partIndex, IndexOf);
         ASSERT_NE(entry, entries.end()) << partIndex;
         m_wardrobe->Choose(*entry);
@@ -67,11 +70,11 @@ TEST_F(WardrobeTest, ListsWhatTheGenderMayWearWithTheWornAndTheDefaultPartFirst)
     EXPECT_THAT(Listed(Head), ElementsAre(203, 201, 202, 207));
     EXPECT_THAT(Listed(Necklace_C), ElementsAre(takeOff, 2001, 2101));
     EXPECT_THAT(Listed(HeadBeard), ElementsAre(takeOff));
-    EXPECT_EQ(m_wardrobe->ListOf(Equip).size(), Services::CharacterPartService::DEFAULT_PART_TYPES.size());
+    EXPECT_EQ(m_wardrobe->GetSelectCategoryPartList(Equip).size(), Services::CharacterPartService::DEFAULT_PART_TYPES.size());
 
-    EXPECT_FALSE(Wardrobe::IsDyeingModel(m_wardrobe->ListOf(Head).front()));
-    EXPECT_FALSE(Wardrobe::IsDyeingModel(m_wardrobe->ListOf(HeadSkin).at(1)));
-    EXPECT_TRUE(Wardrobe::IsDyeingModel(m_wardrobe->ListOf(Hair).front()));
+    EXPECT_FALSE(Wardrobe::IsDyeingModel(m_wardrobe->GetSelectCategoryPartList(Head).front()));
+    EXPECT_FALSE(Wardrobe::IsDyeingModel(m_wardrobe->GetSelectCategoryPartList(HeadSkin).at(1)));
+    EXPECT_TRUE(Wardrobe::IsDyeingModel(m_wardrobe->GetSelectCategoryPartList(Hair).front()));
 }
 
 TEST_F(WardrobeTest, AOnePieceAndATopWithABottomExcludeEachOther)
@@ -93,7 +96,7 @@ TEST_F(WardrobeTest, AOnePieceAndATopWithABottomExcludeEachOther)
     {
         Tap(category, tapped);
         EXPECT_EQ(std::tuple(Worn(Top), Worn(Bottom), Worn(OnePiece)), std::tuple(top, bottom, onePiece)) << tapped;
-        EXPECT_EQ(m_wardrobe->IsSelected(m_wardrobe->ListOf(OnePiece).front()), onePiece == 0) << tapped;
+        EXPECT_EQ(m_wardrobe->IsSelected(m_wardrobe->GetSelectCategoryPartList(OnePiece).front()), onePiece == 0) << tapped;
     }
 }
 
@@ -123,8 +126,7 @@ TEST_F(WardrobeTest, AColourOutsideThePaletteStaysUntilAnotherIsChosen)
     Dye(Hair, 0);
     EXPECT_FALSE(m_wardrobe->SelectedPart(Hair)->UnknownDyeingColor);
 
-    // At the index that it has in a woman's palette, a man's has a colour of its own.
-    m_wardrobe->ChangeGender(Male);
+    Tap(Head, 202);
     EXPECT_EQ(ColorOf(BodySkin).Source, m_strangeColor);
 }
 
@@ -137,12 +139,15 @@ TEST_F(WardrobeTest, HeadAndBodyKeepOneSkinColour)
     Tap(Head, 202);
     EXPECT_EQ(Worn(Head), 201);
     EXPECT_EQ(skin(), std::pair(4, 4));
-    m_wardrobe->ChangeGender(Male);
-    EXPECT_EQ(skin(), std::pair(4, 4));
+    Tap(Head, 203);
+    Dye(BodySkin, 2);
 
-    auto const man = Make<Wardrobe>(m_parts, Male);
-    auto const& ownSkin = *man->SelectedPart(BodySkin);
-    EXPECT_THAT(ownSkin.DyeingPalette().Colors, Contains(ownSkin.SelectedDyeingColor()));
+    // A man's own skin colour is in no woman's palette.
+    m_wardrobe->ChangeGender(Male);
+    EXPECT_EQ(skin(), std::pair(7, 7));
+    EXPECT_THAT(m_wardrobe->SelectedPart(BodySkin)->DyeingPalette().Colors, Contains(ColorOf(BodySkin)));
+    m_wardrobe->ChangeGender(Female);
+    EXPECT_EQ(skin(), std::pair(4, 4));
 }
 
 TEST_F(WardrobeTest, AChangeOfGenderNamesWhatCameOff)
@@ -161,7 +166,7 @@ TEST_F(WardrobeTest, EveryPresetIsWornWholeAndIsRecognisedAfterSaving)
     for (auto const gender : {Female, Male})
     {
         m_wardrobe->ChangeGender(gender);
-        auto const presets = m_wardrobe->ListOf(Preset);
+        auto const presets = m_wardrobe->GetSelectCategoryPartList(Preset);
         EXPECT_EQ(presets.size(), m_parts->GetPresetPartsList(gender).size());
         for (auto const& preset : presets)
         {
@@ -201,20 +206,20 @@ TEST(PanelSteps, LeadBackTheWayTheyCame)
     Place const categories(CategoryList, Category::None);
 
     PanelSteps steps;
-    steps.SelectGroup(Group::Preset);
+    steps.OnPartCategoryGroupSelected(Group::Preset);
     EXPECT_THAT(wayBack(steps), ElementsAre(Place(Parts, Preset)));
 
-    steps.SelectGroup(Group::Equip);
+    steps.OnPartCategoryGroupSelected(Group::Equip);
     steps.OnClickEquipModel(Gloves);
     EXPECT_THAT(wayBack(steps), ElementsAre(Place(Parts, Equip)));
     steps.OnClickEquipModel(Hair);
-    steps.SelectDyeing();
+    steps.OnSelectedDyeingModel();
     EXPECT_THAT(wayBack(steps), ElementsAre(Place(Dyeing, Hair), Place(Parts, Hair), Place(Parts, Equip)));
 
-    steps.SelectGroup(Group::Body);
-    steps.SelectCategory(BodySkin);
+    steps.OnPartCategoryGroupSelected(Group::Body);
+    steps.OnPartCategorySelected(BodySkin);
     EXPECT_THAT(wayBack(steps), ElementsAre(Place(Dyeing, BodySkin), categories));
-    steps.SelectCategory(BodyAcc);
+    steps.OnPartCategorySelected(BodyAcc);
     EXPECT_THAT(wayBack(steps), ElementsAre(Place(Parts, BodyAcc), categories));
 }
 

@@ -40,6 +40,7 @@ private:
     Task<> LoadAsync();
     Task<bool> FetchAndDressAsync(CancellationToken);
     void BindEditing();
+    void InitButton();
 
     CharacterDraft Draft() const;
     bool HasModifiedItems() const { return m_wardrobe && m_presenter->HasModifiedItems(Draft()); }
@@ -47,7 +48,8 @@ private:
     Task<> CheckPartsModified();
 
     void OnGenderTypeChanged(CharacterGenderType);
-    Task<> ShuffleAsync();
+    void OnClickSuffle();
+    Task<> ResetPartsList();
     void SetWholeViewByCategory();
 
     Task<> OnClickSave();
@@ -66,6 +68,7 @@ private:
     Ref<Toggle> m_wholeviewToggle;
 
     std::shared_ptr<Screens::ILocalTextProvider const> m_localTextProvider;
+    Ref<AssetManagement::IAssetMgr> m_assetMgr;
     Ref<Services::CharacterPartService> m_characterPartService;
     Owned<CharacterEditScreenPresenter> m_presenter;
     Owned<Wardrobe> m_wardrobe; // Once the character is loaded.
@@ -84,6 +87,7 @@ void CharacterEditScreen::OnSetup(UIParameter const& parameter)
     TopBarScene::OnSetup(parameter);
     auto const& settings = ParameterAs<CharacterEditScreenParameter>();
     m_localTextProvider = settings.LocalTextProvider;
+    m_assetMgr = App::Get<AssetManagement::IAssetMgr>();
     m_characterPartService = App::Get<Services::CharacterPartService>();
     m_presenter = MakePresenter<CharacterEditScreenPresenter>(
         m_characterPartService, App::Get<Services::CharacterService>(), settings.NovelId, settings.CharacterId);
@@ -130,6 +134,7 @@ Task<bool> CharacterEditScreen::FetchAndDressAsync(CancellationToken token)
     m_wardrobe = MakePresenter<Wardrobe>(m_characterPartService, m_genderSelectorView->SelectedGender().Value());
     m_wardrobe->ResetSelectedParts(stored.Parts);
     BindEditing();
+    InitButton();
     m_hideScreen->SetActive(false);
     co_await CheckPartsModified();
     co_return true;
@@ -140,13 +145,16 @@ void CharacterEditScreen::BindEditing()
     m_partPanel->Setup(m_wardrobe);
     m_partPanel->PartsChanged.Connect(this, [this] { Run(CheckPartsModified()); });
     m_partPanel->CategoryChanged.Connect(this, [this] { SetWholeViewByCategory(); });
-    m_previewButton->OnClick(this, [this] { m_partPanel->OnBackListStepState(); });
-    m_wholeviewToggle->ValueChanged.Connect(this, [this](bool) { SetWholeViewByCategory(); });
-    m_shuffleButton->OnClick(this, [this] { Run(SpinnerPopup::Run(Service(), [this](auto) { return ShuffleAsync(); }, DestroyToken())); });
-
     m_nameView->FullName().WithoutCurrent().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
     m_genderSelectorView->SelectedGender().WithoutCurrent().Subscribe(this, [this](auto gender) { OnGenderTypeChanged(gender); });
     m_presenter->State().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
+}
+
+void CharacterEditScreen::InitButton()
+{
+    m_previewButton->OnClick(this, [this] { m_partPanel->OnBackListStepState(); });
+    m_wholeviewToggle->ValueChanged.Connect(this, [this](bool) { SetWholeViewByCategory(); });
+    m_shuffleButton->OnClick(this, [this] { OnClickSuffle(); });
 }
 
 CharacterDraft CharacterEditScreen::Draft() const
@@ -176,7 +184,12 @@ void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
         Service().ShowPopupUI<CharacterPartListPopup>({.PartIndexes = removedParts});
 }
 
-Task<> CharacterEditScreen::ShuffleAsync()
+void CharacterEditScreen::OnClickSuffle()
+{
+    Run(SpinnerPopup::Run(Service(), [this](auto) { return ResetPartsList(); }, DestroyToken()));
+}
+
+Task<> CharacterEditScreen::ResetPartsList()
 {
     m_wardrobe->Shuffle();
     m_partPanel->RefreshList();
@@ -212,9 +225,8 @@ Task<CharacterEditScreen::UpdateResult> CharacterEditScreen::SaveAsync(Character
 {
     if (auto const verdict = CharacterEditScreenPresenter::CheckName(draft.FullName); verdict != UpdateResult::Ok)
         co_return verdict;
-    auto const portraitTexture
-        = co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(App::Get<AssetManagement::IAssetMgr>(),
-            m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token));
+    auto const portraitTexture = co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(
+        m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token));
     co_return co_await m_presenter->UpdateCharacter(draft, portraitTexture, token);
 }
 

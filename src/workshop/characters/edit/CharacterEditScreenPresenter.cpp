@@ -43,8 +43,9 @@ Task<CharacterEditScreenPresenter::UpdateCharacterResult> CharacterEditScreenPre
         co_return UpdateCharacterResult::Error;
 
     auto const& [name, nickname] = draft.FullName;
-    auto const parts = ToPartModels(draft.Parts);
-    auto request = m_state->CharacterId == 0
+    auto const isNew = m_state->CharacterId == 0;
+    auto const parts = isNew ? ToPaletteParts(draft.Parts) : ToPartModels(draft.Parts);
+    auto request = isNew
         ? m_characterService->CreateCharacter(m_novelId, name, nickname, draft.GenderType, parts, portraitTexture, token)
         : m_characterService->UpdateCharacter(m_state->CharacterId, name, nickname, draft.GenderType, parts, portraitTexture, token);
     auto const saved = co_await request;
@@ -93,6 +94,13 @@ List<Shared<CharacterPartModel>> CharacterEditScreenPresenter::ToPartModels(List
         parts.push_back(
             m_characterPartService->GetPart(item.PartIndex(), item.SelectedDyeingColorIndex(), item.SelectedDyeingColor().Source));
     return parts;
+}
+
+List<Shared<CharacterPartModel>> CharacterEditScreenPresenter::ToPaletteParts(List<CharacterPartItemModel> const& items) const
+{
+    auto const toPart
+        = [this](auto const& item) { return m_characterPartService->GetPart(item.PartIndex(), item.SelectedDyeingColorIndex()); };
+    return ToList(items | std::views::transform(toPart));
 }
 
 void CharacterEditScreenPresenter::SetStored(CharacterModel const& character)

@@ -63,7 +63,7 @@ public:
 
     // A character of another novel is an error.
     Task<FetchCharacterResult> FetchCharacter(CancellationToken);
-    // Creates the character when the server has none. The portrait may be missing.
+    // Creates the character, in colours of the palettes alone, when the server has none. The portrait may be missing.
     Task<UpdateCharacterResult> UpdateCharacter(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
 
     static UpdateCharacterResult CheckName(CharacterFullName const&);
@@ -79,6 +79,7 @@ private:
     };
 
     Task<bool> PrepareCreate(std::string name, CancellationToken);
+    List<Shared<CharacterPartModel>> ToPaletteParts(List<CharacterPartItemModel> const&) const;
     void SetStored(CharacterModel const&);
 
     Ref<Services::CharacterPartService> m_characterPartService;

@@ -19,15 +19,13 @@
 namespace Plumvine::Workshop
 {
 
-// One line of the popup, with its caption, counter and warning.
+// One line of the popup, with its counter and warning.
 class CharacterNameInputWidget final : public CorvelleBehaviour
 {
 public:
-    void Setup(std::string const& oldName)
+    void Setup(std::string const& oldName, LocalKey warningLocalKey)
     {
-        m_description->SetKey(m_descriptionKey);
-        m_inputField->Placeholder()->SetText(
-            UIService::GetString(m_placeholderKey, AppSettings::NicknameMinLength(), AppSettings::NicknameMaxLength()));
+        m_warningLocalKey = std::move(warningLocalKey);
         m_inputField->SetTextWithoutNotify(oldName);
         SetAccepted(oldName);
 
@@ -35,6 +33,12 @@ public:
         m_inputField->ValueChanged.Connect(this, [this](std::string const& text) { OnValueChanged(std::string(text)); });
         m_inputField->EndEdit.Connect(this, [this](std::string const& text) { OnEndEdit(std::string(text)); });
         m_alert->ShownChanged.Connect(this, [this](bool isShown) { OnAlertShown(isShown); });
+    }
+
+    void OnLocalize(std::string_view placeholderLocalKey)
+    {
+        m_inputField->Placeholder()->SetText(
+            UIService::GetString(placeholderLocalKey, AppSettings::NicknameMinLength(), AppSettings::NicknameMaxLength()));
     }
 
     std::string const& Accepted() const { return m_accepted; }
@@ -57,9 +61,11 @@ private:
             m_inputField->SetTextWithoutNotify(text);
         m_showsRefusal = false;
         if (warning == TooShort)
-            m_alert->UpdateMessage(UIService::GetString(m_warningKey, AppSettings::NicknameMinLength()));
+            AlertWarning(m_warningLocalKey);
+        else if (warning == LimitReached)
+            AlertWarning(LocalKey("COMMON_ERROR_WORD_LIMIT_GUIDE"));
         else
-            m_alert->UpdateMessage(warning == LimitReached ? UIService::GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : "");
+            m_alert->UpdateMessage("");
         SetAccepted(text);
     }
 
@@ -77,9 +83,11 @@ private:
         if (!App::Get<AppTableMgr>()->ForbiddenKeywordTable().IsForbiddenWord(text, &word))
             return;
         m_inputField->SetText("");
-        m_alert->UpdateMessage(UIService::GetString("COMMON_TEXT_USE_FORBIDDEN", word));
+        AlertWarning(LocalKey("COMMON_TEXT_USE_FORBIDDEN", word));
         m_showsRefusal = true;
     }
+
+    void AlertWarning(LocalKey const& localKey) { m_alert->UpdateMessage(UIService::GetString(localKey)); }
 
     void OnAlertShown(bool isShown)
     {
@@ -94,19 +102,15 @@ private:
         Changed();
     }
 
-    Ref<Text> m_description;
     Ref<InputField> m_inputField;
     Ref<Text> m_countText;
     Ref<AlertMessageContainer> m_alert;
-    std::string m_descriptionKey;
-    std::string m_placeholderKey;
-    std::string m_warningKey;
 
+    LocalKey m_warningLocalKey;
     std::string m_accepted;
     bool m_showsRefusal = false;
 
-    TRELLIS_DESCRIBE(
-        CharacterNameInputWidget, m_description, m_inputField, m_countText, m_alert, m_descriptionKey, m_placeholderKey, m_warningKey)
+    TRELLIS_DESCRIBE(CharacterNameInputWidget, m_inputField, m_countText, m_alert)
 };
 
 TRELLIS_COMPONENT(CharacterNameInputWidget);
@@ -114,18 +118,24 @@ TRELLIS_COMPONENT(CharacterNameInputWidget);
 class CharacterNameInputPopup final : public UIPopup, public IUIControlHandler
 {
 public:
+    using InputWidget = CharacterNameInputWidget;
+    using ButtonWidget = Button;
+
     void OnSetup(UIParameter const& parameter) override
     {
         UIPopup::OnSetup(parameter);
         SoftKeyboardOffset::ApplyHandler(m_popupContainer.Get());
-        m_confirmButton->OnClick(this, [this] { OnClickConfirm(); });
-        m_cancelButton->OnClick(this, [this] { OnClose(); });
+        m_confirmButtonWidget->OnClick(this, [this] { OnClickConfirm(); });
+        m_cancelButtonWidget->OnClick(this, [this] { OnClose(); });
         for (auto const& line : {m_nameInputWidget, m_nicknameInputWidget})
-            line->Changed.Connect(this, [this] { m_confirmButton->SetInteractable(CharacterNameRules::CanConfirm(FullName())); });
+            line->Changed.Connect(this, [this] { m_confirmButtonWidget->SetInteractable(CharacterNameRules::CanConfirm(FullName())); });
 
         auto const& current = ParameterAs<CharacterNameInputPopupParameter>().Current;
-        m_nameInputWidget->Setup(current.Name);
-        m_nicknameInputWidget->Setup(current.Nickname);
+        auto const minLength = AppSettings::NicknameMinLength();
+        m_nameInputWidget->Setup(current.Name, LocalKey("CUSTOMIZING_ERROR_CHARACTER_NAME_REQUIRED_LENGTH", minLength));
+        m_nicknameInputWidget->Setup(current.Nickname, LocalKey("CUSTOMIZING_ERROR_NICKNAME_REQUIRED_LENGTH", minLength));
+        m_nameInputWidget->OnLocalize("CUSTOMIZING_TEXT_CHARACTER_NAME_FORM");
+        m_nicknameInputWidget->OnLocalize("CUSTOMIZING_TEXT_NICKNAME_FORM");
     }
 
     void OnClose() override { Answer(ParameterAs<CharacterNameInputPopupParameter>().Current); }
@@ -146,12 +156,13 @@ private:
     }
 
     Ref<SceneObject> m_popupContainer;
-    Ref<CharacterNameInputWidget> m_nameInputWidget;
-    Ref<CharacterNameInputWidget> m_nicknameInputWidget;
-    Ref<Button> m_confirmButton;
-    Ref<Button> m_cancelButton;
+    Ref<InputWidget> m_nameInputWidget;
+    Ref<InputWidget> m_nicknameInputWidget;
+    Ref<ButtonWidget> m_confirmButtonWidget;
+    Ref<ButtonWidget> m_cancelButtonWidget;
 
-    TRELLIS_DESCRIBE(CharacterNameInputPopup, m_popupContainer, m_nameInputWidget, m_nicknameInputWidget, m_confirmButton, m_cancelButton)
+    TRELLIS_DESCRIBE(
+        CharacterNameInputPopup, m_popupContainer, m_nameInputWidget, m_nicknameInputWidget, m_confirmButtonWidget, m_cancelButtonWidget)
 };
 
 TRELLIS_COMPONENT(CharacterNameInputPopup);

@@ -68,7 +68,7 @@ Task<> CharacterView::EquipPartsAsync(List<CharacterPartItemModel> models, std::
 {
     if (!m_skeletonAnimation)
         co_return;
-    auto const token = m_equipSource.Restart(m_skeletonAnimation->DestroyToken());
+    auto const token = m_cancellationTokenSource.Restart(m_skeletonAnimation->DestroyToken());
     auto const outfit = co_await m_outfitLoader->LoadAsync(m_boneAssetPath, std::move(models), token);
     if (!outfit.Rig)
         co_return;

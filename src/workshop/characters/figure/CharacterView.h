@@ -74,7 +74,7 @@ private:
     std::string m_boneAssetPath;
     Ref<Spine::CorvelleSkeletonAnimation> m_skeletonAnimation;
     Owned<OutfitLoader> m_outfitLoader;
-    CancellationTokenSource m_equipSource;
+    CancellationTokenSource m_cancellationTokenSource; // Of the running equip.
     CancellationTokenSource m_cameraSource;
 };
 

@@ -23,4 +23,7 @@ private:
     std::vector<int64_t> m_selectedIds;
 };
 
+using CharacterSelectionAdapter = CharacterListScrollViewAdapter;
+using CharacterItemViewsHolder = ViewsHolder;
+
 }

@@ -1,6 +1,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/TaskSource.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "player/characters/CorvelleSkeletonAnimation.h"
@@ -30,32 +31,50 @@ public:
     void OnTransitionEnd() override { Run(LoadAsync()); }
 
 private:
+    // A labelled value, which is gone while it is empty.
+    struct NameWidget
+    {
+        Ref<SceneObject> m_widget;
+        Ref<Text> m_valueText;
+
+        void SetText(std::string const& text) const
+        {
+            m_valueText->SetText(text);
+            m_widget->SetActive(!text.empty());
+        }
+
+        TRELLIS_DESCRIBE(NameWidget, m_widget, m_valueText)
+    };
+
     void OnShow() override;
     void OnHide() override { ShowOnPreview(nullptr); }
 
     CharacterManagementScreenParameter const& Settings() const { return ParameterAs<CharacterManagementScreenParameter>(); }
+    void InitButtonEvent();
     void InitSearch();
     Task<> LoadAsync();
 
     void Render(CharacterManagementScreenState const&);
+    void SetSelectedScreen(bool isSelected);
     void ShowOnPreview(CharacterItemModel const&);
     Task<> DressAsync(CharacterItemModel);
 
     void OnClickItem(ICharacterItemModel const&);
-    void ImportCharacters(std::optional<List<int64_t>> const&);
+    Task<> OnClickImportCharacterAsync();
+    Task<std::optional<List<int64_t>>> ShowCharacterSelectionPopupAsync(int64_t novelId);
     Task<> OnClickCreateCharacterAsync();
     void OnClickEditCharacter();
     Task<> OnClickDeleteCharacterAsync();
-    void DeleteCharacter(int64_t characterId);
+    Task<bool> CanDeleteCharacterAsync(int64_t characterId);
+    Task<bool> ShowDeletionConfirmPopupAsync(std::string const& name);
     void OnClickBack();
 
     Ref<Screens::BottomNavigationView> m_commonBottomView;
     Ref<CharacterView> m_characterView;
     Ref<SceneObject> m_selectedScreen;
     Ref<SceneObject> m_notSelectedScreen;
-    Ref<Text> m_nameText;
-    Ref<SceneObject> m_nicknameWidget;
-    Ref<Text> m_nicknameText;
+    NameWidget m_nameWidget;
+    NameWidget m_nicknameWidget;
     Ref<Button> m_createcharacterButton;
     Ref<Button> m_modifycharacterButton;
     Ref<Button> m_deletecharacterButton;
@@ -68,9 +87,9 @@ private:
     CharacterItemModel m_previewed;
     bool m_isAskingToDelete = false;
 
-    TRELLIS_DESCRIBE(CharacterManagementScreen, m_commonBottomView, m_characterView, m_selectedScreen, m_notSelectedScreen, m_nameText,
-        m_nicknameWidget, m_nicknameText, m_createcharacterButton, m_modifycharacterButton, m_deletecharacterButton, m_searchInput,
-        m_searchdropList, m_scrollViewAdapter, m_emptycharacterObject)
+    TRELLIS_DESCRIBE(CharacterManagementScreen, m_commonBottomView, m_characterView, m_selectedScreen, m_notSelectedScreen, m_nameWidget,
+        m_nicknameWidget, m_createcharacterButton, m_modifycharacterButton, m_deletecharacterButton, m_searchInput, m_searchdropList,
+        m_scrollViewAdapter, m_emptycharacterObject)
 };
 
 TRELLIS_COMPONENT(CharacterManagementScreen);
@@ -89,12 +108,16 @@ void CharacterManagementScreen::OnSetup(UIParameter const& parameter)
     m_commonBottomView->OnSetup(Screens::BottomNavigationViewParameter{.TabType = NavigationTabType::CUSTOMIZING});
     m_commonBottomView->Node().SetActive(Settings().NovelId < 1);
     m_characterView->OnSetup(CharacterViewParameter{});
+    InitButtonEvent();
+    InitSearch();
+}
 
+void CharacterManagementScreen::InitButtonEvent()
+{
     m_scrollViewAdapter->ItemClicked.Connect(this, [this](auto const& item) { OnClickItem(item); });
     m_createcharacterButton->OnClick(this, [this] { Run(OnClickCreateCharacterAsync()); });
     m_modifycharacterButton->OnClick(this, [this] { OnClickEditCharacter(); });
     m_deletecharacterButton->OnClick(this, [this] { Run(OnClickDeleteCharacterAsync()); });
-    InitSearch();
 }
 
 void CharacterManagementScreen::InitSearch()
@@ -132,13 +155,17 @@ void CharacterManagementScreen::Render(CharacterManagementScreenState const& sta
     m_emptycharacterObject->SetActive(state.IsLoaded && state.Characters.empty() && !Settings().HasNarrationItem);
 
     auto const character = state.SelectedCharacter();
-    m_selectedScreen->SetActive(static_cast<bool>(character));
-    m_notSelectedScreen->SetActive(!character);
+    SetSelectedScreen(character && !state.IsLoading);
     if (!character)
         return;
-    m_nameText->SetText(character->Name);
-    m_nicknameText->SetText(character->Nickname);
-    m_nicknameWidget->SetActive(!character->Nickname.empty());
+    m_nameWidget.SetText(character->Name);
+    m_nicknameWidget.SetText(character->Nickname);
+}
+
+void CharacterManagementScreen::SetSelectedScreen(bool isSelected)
+{
+    m_selectedScreen->SetActive(isSelected);
+    m_notSelectedScreen->SetActive(!isSelected);
 }
 
 // The figure is hidden until it is dressed, so that no name stands beside somebody else.
@@ -162,21 +189,30 @@ Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
 
 void CharacterManagementScreen::OnClickItem(ICharacterItemModel const& item)
 {
-    if (!std::holds_alternative<ImportCharacterItemModel>(item))
-        m_presenter->OnClickCharacter(item);
-    else if (m_presenter->State()->SourceCharactersCount == 0)
-        Service().ShowToast(GetString("WORKSHOP_TEXT_ACTOR_COPY_UNABLE"));
+    if (std::holds_alternative<ImportCharacterItemModel>(item))
+        Run(OnClickImportCharacterAsync());
     else
-        Service().ShowPopupUI<CharacterSelectionPopup>(
-            {.OnSelectedCharacters = {this, [this](auto const& ids) { ImportCharacters(ids); }}});
+        m_presenter->OnClickCharacter(item);
 }
 
-void CharacterManagementScreen::ImportCharacters(std::optional<List<int64_t>> const& characterIds)
+Task<> CharacterManagementScreen::OnClickImportCharacterAsync()
 {
-    if (!characterIds || characterIds->empty())
-        return;
-    Run(SpinnerPopup::Run(
-        Service(), [this, ids = *characterIds](auto token) { return m_presenter->ImportCharacters(ids, token); }, DestroyToken()));
+    if (m_presenter->State()->SourceCharactersCount == 0)
+    {
+        Service().ShowToast(GetString("WORKSHOP_TEXT_ACTOR_COPY_UNABLE"));
+        co_return;
+    }
+    auto const ids = co_await ShowCharacterSelectionPopupAsync(0);
+    if (ids && !ids->empty())
+        co_await SpinnerPopup::Run(Service(), [&](auto token) { return m_presenter->ImportCharacters(*ids, token); }, DestroyToken());
+}
+
+Task<std::optional<List<int64_t>>> CharacterManagementScreen::ShowCharacterSelectionPopupAsync(int64_t novelId)
+{
+    TaskSource<std::optional<List<int64_t>>> const answer;
+    Service().ShowPopupUI<CharacterSelectionPopup>(
+        {.NovelId = novelId, .OnSelectedCharacters = {this, [answer](auto const& ids) { answer.TrySetResult(ids); }}});
+    return answer.Get(DestroyToken());
 }
 
 Task<> CharacterManagementScreen::OnClickCreateCharacterAsync()
@@ -198,23 +234,31 @@ void CharacterManagementScreen::OnClickEditCharacter()
 Task<> CharacterManagementScreen::OnClickDeleteCharacterAsync()
 {
     auto const character = m_presenter->State()->SelectedCharacter();
-    if (!character || m_isAskingToDelete)
+    if (!character || !co_await CanDeleteCharacterAsync(character->Id) || !co_await ShowDeletionConfirmPopupAsync(character->Name))
         co_return;
-    auto const asking = Hold(m_isAskingToDelete);
-    auto const handler = Settings().DeleteCharacterHandler;
-    if ((handler && !co_await handler->CanDeleteCharacterAsync(character->Id, DestroyToken())) || IsDestroyed())
-        co_return;
-
-    Service().ShowPopupUI<NoticePopup>({
-        .MessageText = Settings().LocalTextProvider->GetText(LocalTextKey::TextDeleteCheck, EscapeRichText(character->Name)),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [this, id = character->Id] { DeleteCharacter(id); }},
-    });
+    co_await SpinnerPopup::Run(Service(), [&](auto token) { return m_presenter->DeleteCharacter(character->Id, token); }, DestroyToken());
 }
 
-void CharacterManagementScreen::DeleteCharacter(int64_t characterId)
+// Taps that come while the handler is being asked are refused.
+Task<bool> CharacterManagementScreen::CanDeleteCharacterAsync(int64_t characterId)
 {
-    Run(SpinnerPopup::Run(Service(), [=, this](auto token) { return m_presenter->DeleteCharacter(characterId, token); }, DestroyToken()));
+    if (m_isAskingToDelete)
+        co_return false;
+    auto const asking = Hold(m_isAskingToDelete);
+    auto const handler = Settings().DeleteCharacterHandler;
+    co_return (!handler || co_await handler->CanDeleteCharacterAsync(characterId, DestroyToken())) && !IsDestroyed();
+}
+
+Task<bool> CharacterManagementScreen::ShowDeletionConfirmPopupAsync(std::string const& name)
+{
+    TaskSource<bool> const answer;
+    Service().ShowPopupUI<NoticePopup>({
+        .MessageText = Settings().LocalTextProvider->GetText(LocalTextKey::TextDeleteCheck, EscapeRichText(name)),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [answer] { answer.TrySetResult(true); }},
+        .OnClickCancel = {this, [answer] { answer.TrySetResult(false); }},
+    });
+    return answer.Get(DestroyToken());
 }
 
 void CharacterManagementScreen::OnClickBack()

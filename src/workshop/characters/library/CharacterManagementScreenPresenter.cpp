@@ -32,9 +32,13 @@ CharacterManagementScreenPresenter::Dependencies CharacterManagementScreenPresen
 }
 
 CharacterManagementScreenPresenter::CharacterManagementScreenPresenter(
-    Dependencies services, CharacterManagementScreenParameter const& parameter)
+    Dependencies const& services, CharacterManagementScreenParameter const& parameter)
     : Presenter({.SelectedCharacterId = parameter.SelectedCharacterId.value_or(ScreenState::nothingSelected)})
-    , m_services(std::move(services))
+    , m_characterService(services.Characters)
+    , m_characterPartService(services.Parts)
+    , m_characterPortraitProvider(services.Portraits)
+    , m_savelocalData(services.LocalData)
+    , m_assetMgr(services.Assets)
     , m_hasNarrationItem(parameter.HasNarrationItem)
     , m_novelId(parameter.NovelId)
     , m_episodeId(parameter.EpisodeId)
@@ -51,7 +55,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::Load()
 
 Task<Result<Unit>> CharacterManagementScreenPresenter::FetchSourceCharacters(CancellationToken token)
 {
-    auto const shared = co_await m_services.Characters->FetchCharacters(0, token);
+    auto const shared = co_await m_characterService->FetchCharacters(0, token);
     if (!shared.IsOk())
         co_return Error();
     m_state.Update([&](auto& next) { next.SourceCharactersCount = shared.Value().Count(); });
@@ -60,7 +64,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::FetchSourceCharacters(Can
 
 Task<Result<Unit>> CharacterManagementScreenPresenter::FetchCharacters(CancellationToken token)
 {
-    auto const fetched = co_await m_services.Characters->FetchCharacters(m_novelId, token);
+    auto const fetched = co_await m_characterService->FetchCharacters(m_novelId, token);
     if (!fetched.IsOk())
         co_return Error();
 
@@ -116,12 +120,12 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacters(List<int
 
 Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t characterId, CancellationToken token)
 {
-    auto const fetched = co_await m_services.Characters->FetchCharacter(characterId, token);
+    auto const fetched = co_await m_characterService->FetchCharacter(characterId, token);
     if (!fetched.IsOk())
         co_return Error();
     auto const& source = fetched.Value();
     auto const portrait = co_await PortraitOf(source, token);
-    auto const copy = co_await m_services.Characters->CreateCharacter(
+    auto const copy = co_await m_characterService->CreateCharacter(
         m_novelId, source->Name, source->Nickname, source->GenderType, source->Parts, portrait, token);
     if (!copy.IsOk())
         co_return Error();
@@ -138,18 +142,18 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t c
 // The provider answers a missing picture with its stand-in, which must not become the portrait of the copy.
 Task<std::shared_ptr<Texture>> CharacterManagementScreenPresenter::PortraitOf(CharacterItemModel character, CancellationToken token)
 {
-    auto const standIn = co_await m_services.Portraits->Fetch("", token);
-    auto const stored = co_await m_services.Portraits->Fetch(character->PortraitUrl, token);
+    auto const standIn = co_await m_characterPortraitProvider->Fetch("", token);
+    auto const stored = co_await m_characterPortraitProvider->Fetch(character->PortraitUrl, token);
     token.ThrowIfCancelled();
     if (stored != standIn)
         co_return stored;
-    co_return co_await CharacterUtility::GeneratePortraitTexture(
-        m_services.Assets, m_services.Parts->GetBoneSkeletonDataPath(character->GenderType), character->Parts, token);
+    co_return co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(
+        m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(character->GenderType), character->Parts, token));
 }
 
 Task<Result<Unit>> CharacterManagementScreenPresenter::DeleteCharacter(int64_t characterId, CancellationToken token)
 {
-    if (!(co_await m_services.Characters->DeleteCharacter(characterId, token)).IsOk())
+    if (!(co_await m_characterService->DeleteCharacter(characterId, token)).IsOk())
         co_return Error();
     ChangeList(
         [&](auto& next)
@@ -163,7 +167,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::DeleteCharacter(int64_t c
 
 void CharacterManagementScreenPresenter::SaveUserCharacter(int64_t characterId)
 {
-    m_services.LocalData->SaveRecentCharacter(characterId, m_novelId, 0);
+    m_savelocalData->SaveRecentCharacter(characterId, m_novelId, 0);
 }
 
 void CharacterManagementScreenPresenter::ChangeList(StateChange const& change)
@@ -198,7 +202,7 @@ bool CharacterManagementScreenPresenter::ComesBefore(CharacterModel const& x, Ch
     {
     case CharacterListSortType::Register: return y.CreatedAt < x.CreatedAt;
     case CharacterListSortType::Name: return std::tie(x.Name, x.Nickname) < std::tie(y.Name, y.Nickname);
-    default: return m_services.LocalData->CompareRecentCharacter(x, y, m_novelId, m_episodeId) < 0;
+    default: return m_savelocalData->CompareRecentCharacter(x, y, m_novelId, m_episodeId) < 0;
     }
 }
 

@@ -84,7 +84,7 @@ public:
         static Dependencies OfApp();
     };
 
-    CharacterManagementScreenPresenter(Dependencies, CharacterManagementScreenParameter const&);
+    CharacterManagementScreenPresenter(Dependencies const&, CharacterManagementScreenParameter const&);
 
     // Counts the shared characters, then lists those of the novel. A selected character that is gone is selected no longer.
     Task<Result<Unit>> Load();
@@ -114,7 +114,11 @@ private:
     List<ICharacterItemModel> ItemsOf(CharacterManagementScreenState const&) const;
     bool ComesBefore(CharacterModel const&, CharacterModel const&, CharacterListSortType) const;
 
-    Dependencies m_services;
+    Ref<Services::CharacterService> m_characterService;
+    Ref<Services::CharacterPartService> m_characterPartService;
+    Ref<Services::IAssetProvider<std::string, Texture>> m_characterPortraitProvider;
+    Ref<Services::SaveLocalData> m_savelocalData;
+    Ref<AssetManagement::IAssetMgr> m_assetMgr;
     bool m_hasNarrationItem;
     int64_t m_novelId;
     int64_t m_episodeId;

@@ -20,16 +20,19 @@ public:
     void OnSetup(UIParameter const& parameter) override
     {
         UIPopup::OnSetup(parameter);
-        m_okButton->OnClick(this, [this] { Answer(m_selectedCharacters); });
-        m_cancelButton->OnClick(this, [this] { OnClose(); });
-        m_backgroundButton->OnClick(this, [this] { OnClose(); });
+        m_okButton->OnClick(this, [this] { OnClickConfirm(); });
+        m_cancelButton->OnClick(this, [this] { OnClickCancel(); });
+        m_backgroundButton->OnClick(this, [this] { OnClickCancel(); });
         m_adapter->ItemClicked.Connect(this, [this](auto const& item) { OnCharacterSelected(std::get<CharacterItemModel>(item)->Id); });
         Run(LoadAsync(ParameterAs<CharacterSelectionPopupParameter>().NovelId));
     }
 
-    void OnClose() override { Answer(std::nullopt); }
+    void OnClose() override { OnClickCancel(); }
 
 private:
+    void OnClickConfirm() { Answer(m_selectedCharacters); }
+    void OnClickCancel() { Answer(std::nullopt); }
+
     Task<> LoadAsync(int64_t novelId)
     {
         auto const fetched = co_await App::Get<Services::CharacterService>()->FetchCharacters(novelId, DestroyToken());
@@ -63,7 +66,7 @@ private:
         onSelected(characterIds);
     }
 
-    Ref<CharacterListScrollViewAdapter> m_adapter;
+    Ref<CharacterSelectionAdapter> m_adapter;
     Ref<SceneObject> m_spinner;
     Ref<Text> m_bottomMessageText;
     Ref<Button> m_okButton;

@@ -49,7 +49,7 @@ std::string NameKeyOf(CharacterPartCategory category)
 
 // The two enumerations spell the one-piece differently, and everything else alike.
 
-CharacterPartCategory ToCharacterPartCategory(PartsType type)
+CharacterPartCategory PartsTypeExtensions::ToCharacterPartCategory(PartsType type)
 {
     switch (type)
     {
@@ -59,7 +59,7 @@ CharacterPartCategory ToCharacterPartCategory(PartsType type)
     }
 }
 
-PartsType ToPartsType(CharacterPartCategory category)
+PartsType CharacterPartCategoryExtensions::ToPartsType(CharacterPartCategory category)
 {
     if (category == CharacterPartCategory::OnePiece)
         return PartsType::Onepiece;

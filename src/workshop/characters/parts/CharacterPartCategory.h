@@ -39,8 +39,15 @@ CharacterPartCategoryGroup GroupHolding(CharacterPartCategory);
 
 std::string NameKeyOf(CharacterPartCategory);
 
+inline namespace PartsTypeExtensions
+{
 // Both kinds of necklace fall into Necklace_C.
 CharacterPartCategory ToCharacterPartCategory(PartsType);
+}
+
+inline namespace CharacterPartCategoryExtensions
+{
 PartsType ToPartsType(CharacterPartCategory);
+}
 
 }

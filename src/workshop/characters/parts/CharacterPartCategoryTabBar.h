@@ -19,6 +19,9 @@ class CharacterPartCategoryItem;
 class PanelSteps;
 class Wardrobe;
 
+using CharacterPartCategoryItemViewsHolder = CharacterPartCategoryItem;
+using CharacterPartSubCategoryItemViewsHolder = CharacterPartCategoryItem;
+
 // The first two steps of the editor's panel: the groups, and the categories of one. Those in which a part is worn carry a mark.
 class CharacterPartCategoryTabBar final : public CorvelleBehaviour
 {

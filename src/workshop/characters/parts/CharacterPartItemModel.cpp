@@ -48,13 +48,18 @@ bool CharacterPartItemModel::LooksLike(CharacterPartItemModel const& other) cons
     return PartIndex() == other.PartIndex() && (!IsEnableDyeing() || SelectedDyeingColor().Source == other.SelectedDyeingColor().Source);
 }
 
+CharacterPartItemModel ConvertToCharacterPartItemModel(Shared<CharacterPartModel> const& part)
+{
+    return {part, part->DyeingColor().Index};
+}
+
 List<CharacterPartItemModel> ToPartItems(List<Shared<CharacterPartModel>> const& parts)
 {
     std::vector<CharacterPartItemModel> items;
     for (auto const& part : parts)
     {
         if (part)
-            items.emplace_back(part, part->DyeingColor().Index);
+            items.push_back(ConvertToCharacterPartItemModel(part));
     }
     return items;
 }

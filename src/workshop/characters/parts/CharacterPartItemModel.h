@@ -46,7 +46,9 @@ private:
     int m_selectedDyeingColorIndex = 0;
 };
 
-// Each part in its own colour. Missing entries are left out.
+// The part in its own colour.
+CharacterPartItemModel ConvertToCharacterPartItemModel(Shared<CharacterPartModel> const&);
+// Missing entries are left out.
 List<CharacterPartItemModel> ToPartItems(List<Shared<CharacterPartModel>> const&);
 
 // Order and repetitions do not count.

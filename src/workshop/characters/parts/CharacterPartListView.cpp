@@ -49,7 +49,7 @@ TRELLIS_COMPONENT(CharacterPartListView);
 
 void CharacterPartListView::RefreshList(CharacterPartCategory category)
 {
-    m_models = m_wardrobe->ListOf(category);
+    m_models = m_wardrobe->GetSelectCategoryPartList(category);
     StopMovement();
     ResetItemsAt(0, 0);
     ResetCells(static_cast<int>(m_models.size()));

@@ -14,6 +14,7 @@ class Texture;
 namespace Plumvine::Workshop
 {
 
+class CharacterPartItem;
 class Wardrobe;
 
 // The grid of one category of a wardrobe. Its order is fixed when the list is built, so that no cell moves from under the finger.
@@ -42,5 +43,8 @@ private:
     std::vector<PartListEntry> m_models;
     std::map<int, std::shared_ptr<Texture>> m_portraits; // By the index of the preset; null for one that failed.
 };
+
+using CharacterPartListAdapter = CharacterPartListView;
+using CharacterPartItemViewsHolder = CharacterPartItem;
 
 }

@@ -24,11 +24,11 @@ void CharacterPartPanel::Setup(Ref<Wardrobe> wardrobe)
 
     m_titleButton->OnClick(this, [this] { OnBackListStepState(); });
     m_partCategoryTabView->CategoryGroupSelected.Connect(
-        this, [this](auto group) { ChangeStep([=](auto& steps) { steps.SelectGroup(group); }); });
+        this, [this](auto group) { ChangeStep([=](auto& steps) { steps.OnPartCategoryGroupSelected(group); }); });
     m_partCategoryTabView->CategorySelected.Connect(
-        this, [this](auto category) { ChangeStep([=](auto& steps) { steps.SelectCategory(category); }); });
-    m_partListView->EntryClicked.Connect(this, [this](auto const& entry) { OnEntryClicked(entry); });
-    m_partListView->DyeingClicked.Connect(this, [this] { ChangeStep(&PanelSteps::SelectDyeing); });
+        this, [this](auto category) { ChangeStep([=](auto& steps) { steps.OnPartCategorySelected(category); }); });
+    m_partListView->EntryClicked.Connect(this, [this](auto const& entry) { OnPartSelected(entry); });
+    m_partListView->DyeingClicked.Connect(this, [this] { ChangeStep(&PanelSteps::OnSelectedDyeingModel); });
     m_dyeingItemListAdapter->ColorSelected.Connect(this, [this](auto const& color) { OnDyeingItemChanged(color); });
     UpdateListStepState();
 }
@@ -68,7 +68,7 @@ void CharacterPartPanel::ChangeStep(std::function<void(PanelSteps&)> const& chan
     CategoryChanged();
 }
 
-void CharacterPartPanel::OnEntryClicked(PartListEntry const& entry)
+void CharacterPartPanel::OnPartSelected(PartListEntry const& entry)
 {
     if (auto const* const worn = std::get_if<CharacterPartItemModel_Equip>(&entry))
         return ChangeStep([&](auto& steps) { steps.OnClickEquipModel(worn->Part.Category()); });

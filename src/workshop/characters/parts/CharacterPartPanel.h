@@ -35,7 +35,7 @@ public:
 
 private:
     void ChangeStep(std::function<void(PanelSteps&)> const&);
-    void OnEntryClicked(PartListEntry const&);
+    void OnPartSelected(PartListEntry const&);
     void OnDyeingItemChanged(DyeingColorModel const&);
 
     void UpdateListStepState();

@@ -9,6 +9,21 @@ namespace Plumvine::Workshop
 
 TRELLIS_COMPONENT(DyeingItemListAdapter);
 
+void DyeingItemViewsHolder::Bind(std::function<void()> onClick)
+{
+    Root().Find<Button>()->OnClick(this, std::move(onClick));
+}
+
+void DyeingItemViewsHolder::SetColor(Color color)
+{
+    Root().Child("Views/Color")->Find<Image>()->SetColour(color);
+}
+
+void DyeingItemViewsHolder::SetSelected(bool isSelected)
+{
+    ShowState(Root(), ControlState::On, isSelected);
+}
+
 void DyeingItemListAdapter::ResetItems(CharacterPartItemModel const& model)
 {
     m_dyeingColors = model.DyeingPalette().Colors.Items();
@@ -18,20 +33,22 @@ void DyeingItemListAdapter::ResetItems(CharacterPartItemModel const& model)
     ResetCells(static_cast<int>(m_dyeingColors.size()));
 }
 
-void DyeingItemListAdapter::OnCellViewsHolderCreated(ViewsHolder& cell)
+void DyeingItemListAdapter::OnCellViewsHolderCreated(DyeingItemViewsHolder& cell)
 {
-    cell.Root().Find<Button>()->OnClick(this,
-        [this, &cell]
-        {
-            if (cell.ItemIndex() != m_selectedIndex)
-                ColorSelected(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex())));
-        });
+    cell.Bind([this, &cell] { OnClickItem(cell); });
 }
 
-void DyeingItemListAdapter::UpdateCellViewsHolder(ViewsHolder& cell)
+void DyeingItemListAdapter::UpdateCellViewsHolder(DyeingItemViewsHolder& cell)
 {
-    cell.Root().Child("Color")->Find<Image>()->SetColour(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex())).Source.Main);
-    ShowState(cell.Root(), ControlState::On, cell.ItemIndex() == m_selectedIndex);
+    cell.SetColor(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex())).Source.Main);
+    cell.SetSelected(cell.ItemIndex() == m_selectedIndex);
+}
+
+void DyeingItemListAdapter::OnClickItem(DyeingItemViewsHolder const& cell)
+{
+    // A listener may show another palette, so it gets a copy of the colour.
+    if (cell.ItemIndex() >= 0 && cell.ItemIndex() != m_selectedIndex)
+        ColorSelected(DyeingColorModel(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex()))));
 }
 
 }

@@ -6,8 +6,16 @@
 namespace Plumvine::Workshop
 {
 
+class DyeingItemViewsHolder final : public ViewsHolder
+{
+public:
+    void Bind(std::function<void()> onClick);
+    void SetColor(Color);
+    void SetSelected(bool isSelected);
+};
+
 // The palette of a part. A colour of the part that the palette lacks stands at the end for as long as the part has it.
-class DyeingItemListAdapter final : public GridAdapter<ViewsHolder>
+class DyeingItemListAdapter final : public GridAdapter<DyeingItemViewsHolder>
 {
 public:
     void ResetItems(CharacterPartItemModel const&);
@@ -17,8 +25,9 @@ public:
     Signal<DyeingColorModel> ColorSelected;
 
 private:
-    void OnCellViewsHolderCreated(ViewsHolder&) override;
-    void UpdateCellViewsHolder(ViewsHolder&) override;
+    void OnCellViewsHolderCreated(DyeingItemViewsHolder&) override;
+    void UpdateCellViewsHolder(DyeingItemViewsHolder&) override;
+    void OnClickItem(DyeingItemViewsHolder const&);
 
     std::vector<DyeingColorModel> m_dyeingColors;
     int m_selectedIndex = -1;

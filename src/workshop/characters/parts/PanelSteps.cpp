@@ -6,40 +6,45 @@ namespace Plumvine::Workshop
 using Category = CharacterPartCategory;
 using Group = CharacterPartCategoryGroup;
 
-void PanelSteps::SelectGroup(Group group)
+void PanelSteps::OnPartCategoryGroupSelected(Group group)
 {
-    m_group = group;
+    m_selectedCategoryGroup = group;
     if (group == Group::Equip)
-        SelectCategory(Category::Equip);
+        OnPartCategorySelected(Category::Equip);
     else if (group == Group::Preset)
-        SelectCategory(Category::Preset);
+        OnPartCategorySelected(Category::Preset);
     else
-        m_step = ListStepState::CategoryList;
+        m_listStepState = ListStepState::CategoryList;
 }
 
-void PanelSteps::SelectCategory(Category category)
+void PanelSteps::OnPartCategorySelected(Category category)
 {
-    m_category = category;
-    m_step = category == Category::BodySkin ? ListStepState::Dyeing : ListStepState::Parts;
+    m_selectedCategory = category;
+    m_listStepState = category == Category::BodySkin ? ListStepState::Dyeing : ListStepState::Parts;
 }
 
 void PanelSteps::OnClickEquipModel(Category category)
 {
     if (GroupHolding(category) != Group::None)
-        SelectCategory(category);
+        OnPartCategorySelected(category);
+}
+
+bool PanelSteps::IsNoneCategoryList() const
+{
+    return m_selectedCategory == Category::Equip || m_selectedCategory == Category::Preset || m_selectedCategory == Category::BodySkin;
 }
 
 void PanelSteps::OnBackListStepState()
 {
     using enum ListStepState;
-    if (m_step == Dyeing)
-        m_step = m_category == Category::BodySkin ? CategoryList : Parts;
-    else if (m_step != Parts || m_category == Category::Equip || m_category == Category::Preset)
-        m_step = CategoryGroup;
-    else if (m_group == Group::Equip)
-        SelectCategory(Category::Equip);
+    if (m_listStepState == Dyeing)
+        m_listStepState = IsNoneCategoryList() ? CategoryList : Parts;
+    else if (m_listStepState != Parts || IsNoneCategoryList())
+        m_listStepState = CategoryGroup;
+    else if (m_selectedCategoryGroup == Group::Equip)
+        OnPartCategorySelected(Category::Equip);
     else
-        m_step = CategoryList;
+        m_listStepState = CategoryList;
 }
 
 }

@@ -18,23 +18,26 @@ enum class ListStepState
 class PanelSteps
 {
 public:
-    ListStepState Step() const { return m_step; }
-    CharacterPartCategoryGroup SelectedCategoryGroup() const { return m_group; }
-    CharacterPartCategory SelectedCategory() const { return m_category; }
+    ListStepState Step() const { return m_listStepState; }
+    CharacterPartCategoryGroup SelectedCategoryGroup() const { return m_selectedCategoryGroup; }
+    CharacterPartCategory SelectedCategory() const { return m_selectedCategory; }
 
     // The worn parts and the presets have no categories to choose from, and the skin has nothing but colours: those steps are left out.
-    void SelectGroup(CharacterPartCategoryGroup);
-    void SelectCategory(CharacterPartCategory);
-    void SelectDyeing() { m_step = ListStepState::Dyeing; }
+    void OnPartCategoryGroupSelected(CharacterPartCategoryGroup);
+    void OnPartCategorySelected(CharacterPartCategory);
+    void OnSelectedDyeingModel() { m_listStepState = ListStepState::Dyeing; }
 
     // From the list of worn parts to the category of one, if that is offered. The way back then leads to that list.
     void OnClickEquipModel(CharacterPartCategory);
     void OnBackListStepState();
 
 private:
-    ListStepState m_step = ListStepState::CategoryGroup;
-    CharacterPartCategoryGroup m_group = CharacterPartCategoryGroup::Equip;
-    CharacterPartCategory m_category = CharacterPartCategory::None;
+    // Those that hold no parts of a single type.
+    bool IsNoneCategoryList() const;
+
+    ListStepState m_listStepState = ListStepState::CategoryGroup;
+    CharacterPartCategoryGroup m_selectedCategoryGroup = CharacterPartCategoryGroup::Equip;
+    CharacterPartCategory m_selectedCategory = CharacterPartCategory::None;
 };
 
 }

@@ -75,26 +75,28 @@ CharacterPartItemModel const* Wardrobe::SelectedPart(Category category) const
     return worn == m_worn.end() ? nullptr : &m_items.at(worn->second);
 }
 
-std::vector<PartListEntry> Wardrobe::ListOf(Category category) const
+std::vector<PartListEntry> Wardrobe::GetSelectCategoryPartList(Category category) const
 {
-    std::vector<PartListEntry> entries;
     if (category == Category::Equip)
-    {
-        for (auto const& part : SelectedParts())
-            entries.emplace_back(CharacterPartItemModel_Equip{part});
-    }
-    else if (category == Category::Preset)
-    {
+        return GetEquipList();
+    if (ToPartsType(category) != PartsType::None)
+        return SortModelList(category);
+
+    std::vector<PartListEntry> entries;
+    if (category == Category::Preset)
         std::ranges::copy_if(m_presets, std::back_inserter(entries), [this](auto const& preset) { return preset.GenderType == m_gender; });
-    }
-    else if (ToPartsType(category) != PartsType::None)
-    {
-        entries = PartsOf(category);
-    }
     return entries;
 }
 
-std::vector<PartListEntry> Wardrobe::PartsOf(Category category) const
+std::vector<PartListEntry> Wardrobe::GetEquipList() const
+{
+    std::vector<PartListEntry> entries;
+    for (auto const& part : SelectedParts())
+        entries.emplace_back(CharacterPartItemModel_Equip{part});
+    return entries;
+}
+
+std::vector<PartListEntry> Wardrobe::SortModelList(Category category) const
 {
     std::vector<CharacterPartItemModel> parts;
     for (auto const& [partIndex, item] : m_items)
@@ -206,10 +208,9 @@ List<int> Wardrobe::ChangeGender(CharacterGenderType gender)
 {
     auto const formerParts = SelectedParts();
     auto const formerIndices = ToVector(m_worn | std::views::values);
-    auto const skinColor = SkinColor();
     m_gender = gender;
     ResetSelectedParts(formerParts);
-    SetSkinColor(skinColor);
+    SetSkinColor(SkinColor()); // The body may remember a colour that it had with another head.
     return ToList(formerIndices | std::views::filter([this](int partIndex) { return !IsWorn(partIndex); }));
 }
 

@@ -34,7 +34,7 @@ public:
     CharacterPartItemModel const* SelectedPart(CharacterPartCategory) const;
 
     // What the gender may wear of a category: the entry for taking off, the worn part, the default part, then the others.
-    std::vector<PartListEntry> ListOf(CharacterPartCategory) const;
+    std::vector<PartListEntry> GetSelectCategoryPartList(CharacterPartCategory) const;
     bool IsSelected(PartListEntry const&) const;
     // Whether it is a part with a palette of its own, which heads and bodies are not.
     static bool IsDyeingModel(PartListEntry const&);
@@ -46,14 +46,16 @@ public:
     // Parts that the tables lack or the gender may not wear are left out.
     void ResetSelectedParts(List<CharacterPartItemModel> const&);
     void Shuffle();
-    // The skin keeps its colour. Returns the indices of the parts that came off, in the order of their categories.
+    // The gender's default parts step in, each in the colour that it has. Returns the indices of the parts that came off, in the order of
+    // their categories.
     List<int> ChangeGender(CharacterGenderType);
 
 private:
     int GetDefaultPartIndex(CharacterPartCategory) const;
     bool IsSelectablePart(CharacterPartItemModel const&) const;
     bool IsWorn(int partIndex) const;
-    std::vector<PartListEntry> PartsOf(CharacterPartCategory) const;
+    std::vector<PartListEntry> GetEquipList() const;
+    std::vector<PartListEntry> SortModelList(CharacterPartCategory) const;
 
     void AddPresets(CharacterGenderType);
     void PutOn(CharacterPartItemModel&);
