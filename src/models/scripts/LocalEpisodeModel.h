@@ -6,6 +6,7 @@
 #include "models/scripts/ManagedEpisodeScriptModel.h"
 
 #include <cstdint>
+#include <string>
 
 namespace Plumvine
 {
@@ -17,10 +18,11 @@ struct LocalEpisodeModel
     int64_t CursorPosition = 0; // An order id.
     List<ManagedEpisodeScriptModel> Scripts; // The changes alone.
     List<int64_t> RelinkedOrderIds; // The updated lines of which nothing but the successor has changed.
+    std::string SavedDigest; // Of the server's lines to which the changes were made.
 
     bool operator==(LocalEpisodeModel const&) const = default;
 
-    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds)
+    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, SavedDigest)
 };
 
 }

@@ -371,6 +371,14 @@ TEST_F(ScriptStoreTest, TheAutosaveTakesTheTextThatIsBeingTyped)
     EXPECT_EQ(Words(m_document->Lines()), "bg typed b");
 }
 
+TEST_F(ScriptStoreTest, ASaveTakesTheTextThatIsBeingTyped)
+{
+    m_document->SetText(2, "B");
+    m_store->WillWriteDraft.Connect(m_store.Get(), [&] { m_document->SetText(1, "typed"); });
+    EXPECT_TRUE(Save());
+    EXPECT_EQ(Words(m_server->Lines), "bg typed B");
+}
+
 TEST_F(ScriptStoreTest, ADraftThatWasRejectedOrNotReadStays)
 {
     LogCapture const log;

@@ -98,8 +98,9 @@ Task<bool> CharacterDeletionGuard::IsInDraftAsync(int64_t characterId, Shared<Wo
         co_return false;
     auto const draft = co_await m_localStorageMgr->LoadAsync<LocalEpisodeModel>(name, token);
     token.ThrowIfCancelled();
-    co_return draft&& std::ranges::any_of(
-        draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); });
+    if (!draft)
+        co_return false;
+    co_return std::ranges::any_of(draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); });
 }
 
 Task<> CharacterDeletionGuard::ShowDeleteCharacterDeniedPopupAsync(std::set<int> partNumbers, CancellationToken token)

@@ -27,8 +27,8 @@ namespace Plumvine::Workshop
 
 class ScriptDocument;
 
-// Keeps a character from being deleted while an episode of the novel has it: on the server, in the editor or in a draft. What cannot be
-// looked at counts as having it.
+// Keeps a character from being deleted while an episode of the novel has it: on the server, in the editor or in a draft. A failed
+// request refuses too.
 class CharacterDeletionGuard final : public Object, public IDeleteCharacterHandler
 {
 public:

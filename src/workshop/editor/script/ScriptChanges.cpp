@@ -1,5 +1,8 @@
 #include "workshop/editor/script/ScriptChanges.h"
 
+#include "engine/crypto/Crypto.h"
+#include "models/scripts/LocalEpisodeModel.h"
+
 #include <unordered_map>
 #include <unordered_set>
 
@@ -24,6 +27,22 @@ std::unordered_map<int64_t, Link> ChainOf(std::span<IEpisodeScriptModel const> l
     return chain;
 }
 
+}
+
+std::vector<IEpisodeScriptModel> LinesOf(List<ManagedEpisodeScriptModel> const& entries)
+{
+    std::vector<IEpisodeScriptModel> lines;
+    for (auto const& entry : entries)
+    {
+        if (entry.Script)
+            lines.push_back(*entry.Script);
+    }
+    return lines;
+}
+
+std::string DigestOf(std::vector<IEpisodeScriptModel> const& lines)
+{
+    return Crypto::ToHex(Crypto::Sha256(AsBytes(ToText(ToJson(lines)))));
 }
 
 std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const& saved, std::span<IEpisodeScriptModel const> lines)

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "core/List.h"
 #include "core/Namespaces.h"
 #include "models/scripts/ManagedEpisodeScriptModel.h"
 
 #include <span>
+#include <string>
 #include <vector>
 
 namespace Plumvine::Workshop
@@ -17,6 +19,12 @@ struct SavedScripts
     // The changes of the saves that have failed since. When only the reply was lost, the server has made them all the same.
     std::vector<ManagedEpisodeScriptModel> Unconfirmed;
 };
+
+// The entries without a line are left out.
+std::vector<IEpisodeScriptModel> LinesOf(List<ManagedEpisodeScriptModel> const&);
+
+// Tells whether the server still has the same lines, without a clock.
+std::string DigestOf(std::vector<IEpisodeScriptModel> const& lines);
 
 // What turns the saved lines into these: the added and the updated ones in their order, then the deleted ones. A line also counts as
 // updated when it has another successor, and when an unconfirmed change may have touched it.

@@ -58,13 +58,18 @@ int64_t ScriptDocument::CursorPosition() const
 void ScriptDocument::Load(std::vector<IEpisodeScriptModel> lines, int64_t cursorPosition, int64_t takenOrderId, bool isModified)
 {
     m_scriptItems = std::move(lines);
+    SetCursorAndHistory(cursorPosition, takenOrderId);
+    Reloaded();
+    m_modified.Set(isModified);
+}
+
+void ScriptDocument::SetCursorAndHistory(int64_t cursorPosition, int64_t takenOrderId)
+{
     m_lastOrderId = std::max(takenOrderId, m_storedScript ? m_storedScript->Script.OrderId() : 0);
     for (auto const& line : m_scriptItems)
         m_lastOrderId = std::max(m_lastOrderId, line.OrderId());
     if (!m_scriptItems.empty())
         m_scriptItems.insert(m_scriptItems.begin() + std::max(IndexOf(cursorPosition), 0) + 1, DefaultScriptModel());
-    Reloaded();
-    m_modified.Set(isModified);
 }
 
 ScriptDocument::Insertion ScriptDocument::Insert(int index, IEpisodeScriptModel const& script)
@@ -158,6 +163,13 @@ ScriptHistory ScriptDocument::GetCheckHistory(int index) const
         --above;
     history.HasSamePrinter = above >= 0 && PrinterOf(m_scriptItems[above]) == PrinterOf(*item);
     return history;
+}
+
+int64_t ScriptDocument::NextOrderId()
+{
+    if (std::ranges::any_of(m_scriptItems, [](auto const& item) { return item.OrderId() < 0 && !IsCursor(item); }))
+        Log::Error("현재 스크립트 중 orderId가 -1인 스크립트가 존재.");
+    return ++m_lastOrderId;
 }
 
 void ScriptDocument::Put(int index, IEpisodeScriptModel item)

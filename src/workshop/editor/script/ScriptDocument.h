@@ -89,7 +89,8 @@ public:
     ScriptHistory GetCheckHistory(int index) const;
 
 private:
-    int64_t NextOrderId() { return ++m_lastOrderId; }
+    void SetCursorAndHistory(int64_t cursorPosition, int64_t takenOrderId);
+    int64_t NextOrderId();
     void Put(int index, IEpisodeScriptModel);
     IEpisodeScriptModel Take(int index);
     void Store(std::optional<StoredEpisodeScriptModel>);

@@ -6,6 +6,7 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
+#include "workshop/editor/script/ScriptChanges.h"
 
 namespace Plumvine::Workshop
 {
@@ -32,10 +33,16 @@ Task<std::optional<WorkShopEpisodeScriptEditorViewParameter>> LoadScriptEditorPa
 
     auto const storage = App::Get<LocalStorage::LocalStorageMgr>();
     auto const name = Const::Workshop::Editor::LocalScriptFileName(account->UserId, episodeId);
-    if (auto const writtenAt = storage->GetLastSaveAt(name); writtenAt != 0 && writtenAt > lines.Value().UpdatedAt)
+    auto const writtenAt = storage->GetLastSaveAt(name);
+    if (writtenAt == 0)
+        co_return parameter;
+    auto draft = co_await storage->LoadAsync<LocalEpisodeModel>(name, token);
+    token.ThrowIfCancelled();
+
+    // A device whose clock is behind the server's dates a draft before the very save that it follows.
+    if (writtenAt > lines.Value().UpdatedAt || (draft && draft->SavedDigest == DigestOf(LinesOf(parameter.Scripts))))
     {
-        parameter.LocalData = co_await storage->LoadAsync<LocalEpisodeModel>(name, token);
-        token.ThrowIfCancelled();
+        parameter.LocalData = std::move(draft);
         parameter.CursorPosition = parameter.LocalData ? parameter.LocalData->CursorPosition : 0;
     }
     co_return parameter;

@@ -43,7 +43,10 @@ SetScriptsResult ScriptStore::LoadScripts(
 
 Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken token)
 {
-    if (m_isSaving || !m_document->Modified().Value())
+    if (m_isSaving)
+        co_return std::nullopt;
+    WillWriteDraft();
+    if (!m_document->Modified().Value())
         co_return std::nullopt;
     auto const saving = Hold(m_isSaving);
     if (auto const changes = ModifiedScripts(); !changes.empty())
@@ -59,8 +62,7 @@ Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken to
         if (auto const result = SetScripts(reply.Value()); result != SetScriptsResult::Ok)
             co_return result;
     }
-    LoadDocument(SavedLines(), m_document->CursorPosition(), false);
-    RemoveDraft();
+    UpdateScriptsAfterSave();
     co_return SetScriptsResult::Ok;
 }
 
@@ -87,16 +89,18 @@ Task<bool> ScriptStore::SaveLocalData()
 
 SetScriptsResult ScriptStore::SetScripts(List<ManagedEpisodeScriptModel> const& scripts)
 {
-    SavedScripts saved;
-    for (auto const& entry : scripts)
-    {
-        if (entry.Script)
-            saved.Lines.push_back(*entry.Script);
-    }
-    if (saved.Lines.empty())
+    auto lines = LinesOf(scripts);
+    if (lines.empty())
         return SetScriptsResult::EmptyScripts;
-    m_savedScripts = std::move(saved);
+    m_savedScripts = {.Lines = std::move(lines)};
+    m_savedDigest.clear();
     return SetScriptsResult::Ok;
+}
+
+void ScriptStore::UpdateScriptsAfterSave()
+{
+    LoadDocument(SavedLines(), m_document->CursorPosition(), false);
+    RemoveDraft();
 }
 
 void ScriptStore::LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified)
@@ -105,7 +109,7 @@ void ScriptStore::LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t c
     m_document->Load(std::move(lines), cursor, takenOrderId, isModified);
 }
 
-std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData() const
+std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData()
 {
     auto changes = ModifiedScripts();
     if (changes.empty())
@@ -117,7 +121,9 @@ std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData() const
             change.Script = EpisodeScriptUtility::With(*change.Script, -1);
     }
     auto relinked = RelinkedOrderIds(m_savedScripts, changes);
-    return LocalEpisodeModel{m_episodeId, m_document->CursorPosition(), std::move(changes), std::move(relinked)};
+    if (m_savedDigest.empty())
+        m_savedDigest = DigestOf(SavedLines());
+    return LocalEpisodeModel{m_episodeId, m_document->CursorPosition(), std::move(changes), std::move(relinked), m_savedDigest};
 }
 
 // Changes that were taken back must not return at the next opening. A draft that was rejected or not read is somebody's only copy.

@@ -59,8 +59,9 @@ public:
 
 private:
     SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
+    void UpdateScriptsAfterSave();
     void LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified);
-    std::optional<LocalEpisodeModel> CreateLocalData() const;
+    std::optional<LocalEpisodeModel> CreateLocalData();
     std::optional<LocalEpisodeModel> PrepareDraft();
     void RemoveDraft();
 
@@ -70,6 +71,7 @@ private:
     std::string m_filename;
     int64_t m_episodeId;
     SavedScripts m_savedScripts;
+    std::string m_savedDigest; // Empty until a draft needs it.
     bool m_ownsDraft = false; // The file holds nothing but what this document has or had.
     bool m_isSaving = false;
 };
