@@ -24,7 +24,7 @@ float ApplyLineRules(InputField& field, Object* owner)
     auto& label = *field.TextComponent();
     auto const size = EpisodeScriptMessageCalculator::CalculateSize(label.Node().Size().X, sizePerLetterWidth);
     if (size.FontSize >= 1)
-        label.SetFontSize(static_cast<float>(size.FontSize));
+        label.SetFontSize(std::min(static_cast<float>(size.FontSize), label.FontSize()));
     return size.Width;
 }
 

@@ -12,7 +12,7 @@ namespace Plumvine::Workshop
 {
 
 // Gives a field the line rule of a line's text, and letters of which a full line fits its label. Returns the width of such
-// a line, or 0 while the label has none.
+// a line, or 0 while the label has none. The letters never grow beyond the layout's: a wide window leaves the line height as it is.
 float ApplyLineRules(InputField&, Object* owner);
 
 // The text of a row. It knows whose text it shows, since its edit may end when the row has another index already.
