@@ -144,14 +144,14 @@ TEST_F(ScriptPresenterTest, TheStripStartsWithTheSpeakersUsedLast)
     bar->Load();
     EXPECT_THAT(bar->State()->LatestList, ElementsAre(id(0), id(2), id(1), id(3), id(4)));
 
-    bar->SetSpeaker(id(4));
-    bar->SetSpeaker(id(3));
+    bar->UpdateItem(id(4));
+    bar->UpdateItem(id(3));
     bar->Load();
     bar->Refresh();
     EXPECT_EQ(Preferences::GetString("SavedLatestUseCharIds_57"), fmt::format("{}|{}|{}|{}|{}", id(3), id(4), id(0), id(2), id(1)));
     EXPECT_EQ(bar->MakeLine(" "), (CharacterScriptModel{.CharacterId = id(3), .IsSilent = true, .Text = " "}));
 
-    bar->SetSpeaker(999999);
+    bar->UpdateItem(999999);
     bar->Refresh();
     EXPECT_EQ(bar->MakeLine("a"), NarrationScriptModel{.Text = "a"});
 }

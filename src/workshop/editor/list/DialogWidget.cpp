@@ -31,6 +31,8 @@ TRELLIS_COMPONENT(DialogWidget);
 namespace
 {
 
+constexpr std::string_view NORMAL_BG_COLOR = "panel";
+constexpr std::string_view HIDDEN_BG_COLOR = "raised";
 constexpr float hiddenOpacity = 0.5f;
 
 std::string TextOf(std::optional<std::string> const& key)
@@ -58,7 +60,7 @@ std::string PlaceHolderOf(CharacterScriptModel const& line)
 
 void DialogWidget::UpdateUI(CharacterScriptModel const& line, ScriptHistory history, EditorAssets const& assets)
 {
-    ShowForm(EpisodeTextPrinterType::Dialogue);
+    ShowForm(DialogType::CHARACTER);
     ShowSpeaker(line, assets);
     m_valueField->SetText(line.OrderId, line.Text, true);
     m_valueField->SetPlaceHolder(PlaceHolderOf(line));
@@ -71,17 +73,17 @@ void DialogWidget::UpdateUI(CharacterScriptModel const& line, ScriptHistory hist
 
 void DialogWidget::UpdateUI(NarrationScriptModel const& line, ScriptHistory history)
 {
-    ShowForm(EpisodeTextPrinterType::Narration);
-    m_characterWidget.PortraitBackground->SetColour(StyleSheet::Colour("panel"));
+    ShowForm(DialogType::NARRATION);
+    m_characterWidget.PortraitBackground->SetColour(StyleSheet::Colour(NORMAL_BG_COLOR));
     m_valueField->SetText(line.OrderId, line.Text, false);
     m_valueField->SetPlaceHolder(UIService::GetString("WORKSHOP_TEXT_DIALOG_DESC"));
     SetTextPrinterWidget(history, EpisodeTextPrinterType::Narration, line.TextPrinterId);
     m_dataCheckIcon->DataCheckManual(!App::Get<AppTableMgr>()->TextPrinterTable().HasIndex(line.TextPrinterId));
 }
 
-void DialogWidget::ShowForm(EpisodeTextPrinterType type)
+void DialogWidget::ShowForm(DialogType type)
 {
-    auto const isNarration = type == EpisodeTextPrinterType::Narration;
+    auto const isNarration = type == DialogType::NARRATION;
     for (auto const& object : m_characterObjects)
         object->SetActive(!isNarration);
     for (auto const& object : m_narrationObjects)
@@ -95,10 +97,10 @@ void DialogWidget::ShowSpeaker(CharacterScriptModel const& line, EditorAssets co
     auto const& widget = m_characterWidget;
     widget.NameText->SetText(NameOf(character));
     widget.DataCheckIcon->DataCheckManual(assets.LacksCharacter(line.CharacterId));
-    widget.Portrait->Show(character);
-    widget.Portrait->Node().SetOpacity(line.IsVisible ? 1 : hiddenOpacity);
-    widget.PortraitBackground->SetColour(StyleSheet::Colour(line.IsVisible ? "panel" : "raised"));
-    widget.Hidden->SetActive(!line.IsVisible);
+    widget.PortraitImage->Show(character);
+    widget.PortraitImage->Node().SetOpacity(line.IsVisible ? 1 : hiddenOpacity);
+    widget.PortraitBackground->SetColour(StyleSheet::Colour(line.IsVisible ? NORMAL_BG_COLOR : HIDDEN_BG_COLOR));
+    widget.Pattern->SetActive(!line.IsVisible);
     widget.PositionDots->SetActive(line.IsVisible);
     widget.PositionDots->SetPosition(line.Position);
 
@@ -112,8 +114,8 @@ void DialogWidget::ShowSpeaker(CharacterScriptModel const& line, EditorAssets co
 void DialogWidget::SetTextPrinterWidget(ScriptHistory history, EpisodeTextPrinterType type, int64_t textPrinterId)
 {
     auto const& widget = m_textPrinterWidget;
-    widget.Root->SetActive(!history.HasSamePrinter);
-    m_printerLoad.SetPicture(widget.Thumbnail, nullptr);
+    widget.Widget->SetActive(!history.HasSamePrinter);
+    m_printerLoad.SetPicture(widget.TextPrinterThumbnail, nullptr);
     if (history.HasSamePrinter)
         return;
 
@@ -126,7 +128,8 @@ void DialogWidget::SetTextPrinterWidget(ScriptHistory history, EpisodeTextPrinte
     if (!fits)
         return;
     auto const printers = App::Get<Services::IImageProvider<int64_t>>(Const::ServiceTag::ImageProvider::EPISODE_TEXT_PRINTER);
-    m_printerLoad.LoadPicture(widget.Thumbnail, [=](CancellationToken token) { return printers->Fetch(textPrinterId, std::move(token)); });
+    m_printerLoad.LoadPicture(
+        widget.TextPrinterThumbnail, [=](CancellationToken token) { return printers->Fetch(textPrinterId, std::move(token)); });
 }
 
 }

@@ -28,31 +28,37 @@ public:
     EpisodeScriptValueField& Field() const { return *m_valueField; }
 
 private:
+    enum class DialogType
+    {
+        CHARACTER,
+        NARRATION,
+    };
+
     struct CharacterSubWidget
     {
         Ref<Image> PortraitBackground;
-        Ref<CharacterPortrait> Portrait;
+        Ref<CharacterPortrait> PortraitImage;
         Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
         Ref<Text> NameText;
         Ref<EpisodeScriptItemPosition> PositionDots;
         Ref<Text> MotionText;
-        Ref<SceneObject> Hidden;
+        Ref<SceneObject> Pattern; // Marks a hidden character.
 
-        TRELLIS_DESCRIBE(CharacterSubWidget, PortraitBackground, Portrait, DataCheckIcon, NameText, PositionDots, MotionText, Hidden)
+        TRELLIS_DESCRIBE(CharacterSubWidget, PortraitBackground, PortraitImage, DataCheckIcon, NameText, PositionDots, MotionText, Pattern)
     };
 
     struct TextPrinterWidget
     {
-        Ref<SceneObject> Root;
+        Ref<SceneObject> Widget;
         Ref<BackgroundPicture> Background;
-        Ref<RawImage> Thumbnail;
+        Ref<RawImage> TextPrinterThumbnail;
         Ref<Text> Name;
         Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
 
-        TRELLIS_DESCRIBE(TextPrinterWidget, Root, Background, Thumbnail, Name, DataCheckIcon)
+        TRELLIS_DESCRIBE(TextPrinterWidget, Widget, Background, TextPrinterThumbnail, Name, DataCheckIcon)
     };
 
-    void ShowForm(EpisodeTextPrinterType);
+    void ShowForm(DialogType);
     void ShowSpeaker(CharacterScriptModel const&, EditorAssets const&);
     void SetTextPrinterWidget(ScriptHistory, EpisodeTextPrinterType, int64_t textPrinterId);
 

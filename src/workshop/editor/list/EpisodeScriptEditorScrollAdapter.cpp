@@ -23,6 +23,7 @@ namespace
 constexpr int liftVibrationMilliseconds = 100;
 constexpr float trembling = 16; // A pointer that has not come this far is resting.
 constexpr float dropMargin = 16;
+constexpr double doubleTapSeconds = 0.3;
 
 }
 
@@ -38,7 +39,7 @@ void EpisodeScriptEditorScrollAdapter::OnSetup(Ref<WorkShopEpisodeScriptPresente
     document.Inserted.Connect(this, [this](int index) { OnInserted(index); });
     document.Removed.Connect(this, [this](int index) { OnRemoved(index); });
     document.Changed.Connect(this, [this](int) { RefreshScripts(); });
-    document.Restored.Connect(this, [this](int index) { ScrollToCursor(index); });
+    document.Restored.Connect(this, [this](int index) { ForceRebuildLayout(index); });
     document.Reloaded.Connect(this, [this] { ResetScripts(); });
     m_presenter->Store().WillWriteDraft.Connect(this,
         [this]
@@ -48,9 +49,9 @@ void EpisodeScriptEditorScrollAdapter::OnSetup(Ref<WorkShopEpisodeScriptPresente
         });
 }
 
-void EpisodeScriptEditorScrollAdapter::ScrollToCursor(int orBelow)
+void EpisodeScriptEditorScrollAdapter::ForceRebuildLayout(int scrollToIndex)
 {
-    m_scrollTarget = std::max(Document().CursorIndex(), orBelow);
+    m_scrollTarget = std::max(Document().CursorIndex(), scrollToIndex);
 }
 
 void EpisodeScriptEditorScrollAdapter::FinishEditing()
@@ -62,7 +63,8 @@ void EpisodeScriptEditorScrollAdapter::FinishEditing()
 
 void EpisodeScriptEditorScrollAdapter::OnViewsHolderCreated(Holder& holder)
 {
-    holder.View().Bind(m_presenter, {this, [this, &holder] { OnPrepareToDragItem(holder); }});
+    holder.View().Bind(
+        m_presenter, {this, [this, &holder] { OnPrepareToDragItem(holder); }}, {this, [this](int index) { OnDeleteItem(index); }});
 }
 
 void EpisodeScriptEditorScrollAdapter::UpdateViewsHolder(Holder& holder)
@@ -133,6 +135,15 @@ void EpisodeScriptEditorScrollAdapter::OnRemoved(int index)
     else
         RemoveItems(index, 1);
     RefreshScripts();
+}
+
+// The second half of a double tap hits the row that has moved up, and the undo holds one line alone.
+void EpisodeScriptEditorScrollAdapter::OnDeleteItem(int index)
+{
+    if (m_deletedAt && Time::UnscaledElapsed() - *m_deletedAt < doubleTapSeconds)
+        return;
+    m_deletedAt = Time::UnscaledElapsed();
+    Document().Remove(index);
 }
 
 void EpisodeScriptEditorScrollAdapter::ResetScripts()

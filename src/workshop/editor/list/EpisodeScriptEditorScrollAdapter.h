@@ -34,7 +34,7 @@ public:
 
     // These act at the end of the frame, when the sizes are known and the list is not in the middle of a change.
     void RefreshScripts() { m_needsRefresh = true; }
-    void ScrollToCursor(int orBelow = -1);
+    void ForceRebuildLayout(int scrollToIndex = -1); // Scrolls to this row or to the cursor, whichever is further down.
 
     // Puts what is being typed into its line, and drops the row in the hand.
     void FinishEditing();
@@ -63,6 +63,7 @@ private:
     ScriptDocument& Document() const;
     void OnInserted(int index);
     void OnRemoved(int index);
+    void OnDeleteItem(int index);
     void ResetScripts();
     Holder* EditedRow() const;
     void KeepEditedRowInView();
@@ -88,6 +89,7 @@ private:
     bool m_needsRefresh = false;
     std::optional<int> m_scrollTarget;
     std::optional<int> m_newRow;
+    std::optional<double> m_deletedAt;
     Vec2 m_editedExtent; // The heights of the edited row and of the viewport.
 
     TRELLIS_DESCRIBE_DERIVED(EpisodeScriptEditorScrollAdapter, RecyclingList, m_minDistFromEdgeToBeginScroll01, m_maxScrollSpeedOnBoundary)

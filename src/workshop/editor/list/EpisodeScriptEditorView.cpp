@@ -24,6 +24,11 @@ void EpisodeScriptEditorView::OnSetup(UIParameter const& parameter)
     m_scrollAdaptor->OnSetup(presenter);
 }
 
+void EpisodeScriptEditorView::ScrollSizeChanged() const
+{
+    m_scrollAdaptor->ForceRebuildLayout();
+}
+
 bool EpisodeScriptEditorView::KeepTitleAbove(float keyboardHeight) const
 {
     constexpr float clearance = 72;

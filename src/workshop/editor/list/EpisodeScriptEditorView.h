@@ -23,6 +23,8 @@ public:
 
     EpisodeScriptEditorScrollAdapter& ScrollAdapter() const { return *m_scrollAdaptor; }
 
+    void ScrollSizeChanged() const;
+
     // Scrolls the title row clear of a soft keyboard of so many pixels. False when the title is not being edited.
     bool KeepTitleAbove(float keyboardHeight) const;
 

@@ -25,7 +25,7 @@ constexpr float never = std::numeric_limits<float>::infinity();
 
 }
 
-void EpisodeScriptItem::Bind(Ref<WorkShopEpisodeScriptPresenter> presenter, Callback<> onLongClick)
+void EpisodeScriptItem::Bind(Ref<WorkShopEpisodeScriptPresenter> presenter, Callback<> onLongClick, Callback<int> onDelete)
 {
     m_presenter = std::move(presenter);
     m_handler->LongPressed.Connect(this, std::move(onLongClick));
@@ -34,7 +34,7 @@ void EpisodeScriptItem::Bind(Ref<WorkShopEpisodeScriptPresenter> presenter, Call
     for (auto const& button : m_settingButtons)
         button->OnClick(this, [this] { Run(m_presenter->Navigator().MoveToSettingScreen(Index())); });
     for (auto const& button : m_deleteButtons)
-        button->OnClick(this, [this] { m_presenter->Document().Remove(Index()); });
+        button->OnClick(this, [this, onDelete] { onDelete(Index()); });
     m_textPrinterButton->OnClick(this, [this] { Run(m_presenter->Navigator().MoveToTextPrinterScreen(Index())); });
     m_copyButton->OnClick(this, [this] { Duplicate(); });
     Field().Edited.Connect(this, [this](int64_t orderId, auto const& text) { m_presenter->Document().SetText(orderId, text); });

@@ -38,7 +38,7 @@ public:
 class EpisodeScriptItem final : public Component
 {
 public:
-    void Bind(Ref<WorkShopEpisodeScriptPresenter>, Callback<> onLongClick);
+    void Bind(Ref<WorkShopEpisodeScriptPresenter>, Callback<> onLongClick, Callback<int> onDelete);
 
     // The index counts in the document.
     void UpdateUI(int index);

@@ -40,7 +40,7 @@ private:
     void Render(EpisodeScriptEditorBottomState const&);
     void RenderText();
     bool OnAddItem(IEpisodeScriptModel const&) const;
-    void Send();
+    void AddItem();
     Task<> MoveCharacterSelectScreen();
     Task<> MoveIllustrationScreen();
 

@@ -76,10 +76,10 @@ void EpisodeScriptEditorBottomPresenter::Refresh()
     if (m_state->SelectedCharacterId > 0)
         Save();
     if (!m_assets->Character(m_state->SelectedCharacterId))
-        SetSpeaker(0);
+        UpdateItem(0);
 }
 
-void EpisodeScriptEditorBottomPresenter::SetSpeaker(int64_t characterId)
+void EpisodeScriptEditorBottomPresenter::UpdateItem(int64_t characterId)
 {
     m_state.Update([&](auto& next) { next.SelectedCharacterId = std::max<int64_t>(characterId, 0); });
     try

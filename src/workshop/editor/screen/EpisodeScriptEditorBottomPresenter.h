@@ -39,7 +39,8 @@ public:
     // Keeps the order for the next time; a speaker who has been deleted gives way to the narration.
     void Refresh();
 
-    void SetSpeaker(int64_t characterId);
+    // Makes this character the speaker.
+    void UpdateItem(int64_t characterId);
 
     // A character with a blank text enters without a word.
     IEpisodeScriptModel MakeLine(std::string message) const;

@@ -20,8 +20,7 @@ void EpisodeScriptUsedCharacterListAdapter::OnSetup(Ref<EditorAssets> assets, Ca
     m_onAddCharacterItem = std::move(onAddCharacterItem);
 }
 
-// A cell that was tapped stays under the finger, for an author who goes back and forth between two speakers.
-void EpisodeScriptUsedCharacterListAdapter::Show(List<int64_t> const& characterIds, int64_t selectedId)
+void EpisodeScriptUsedCharacterListAdapter::UpdateList(List<int64_t> const& characterIds, int64_t selectedId)
 {
     constexpr float scrollSeconds = 0.25f;
     auto const isNewList = std::exchange(m_dataList, characterIds) != characterIds;
@@ -31,9 +30,7 @@ void EpisodeScriptUsedCharacterListAdapter::Show(List<int64_t> const& characterI
     else
         RebindItems();
 
-    auto const selected = static_cast<int>(std::ranges::find(m_dataList, selectedId) - m_dataList.begin());
-    if (isNewList || SignedVisibility(selected) != 0)
-        SmoothScrollTo(selected, scrollSeconds);
+    SmoothScrollTo(static_cast<int>(std::ranges::find(m_dataList, selectedId) - m_dataList.begin()), scrollSeconds);
 }
 
 void EpisodeScriptUsedCharacterListAdapter::OnViewsHolderCreated(UsedCharacterItemViewsHolder& holder)

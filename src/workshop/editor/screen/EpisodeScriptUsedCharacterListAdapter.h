@@ -23,7 +23,7 @@ class EpisodeScriptUsedCharacterListAdapter final : public ListAdapter<UsedChara
 {
 public:
     void OnSetup(Ref<EditorAssets>, Callback<int64_t> onAddCharacterItem);
-    void Show(List<int64_t> const& characterIds, int64_t selectedId);
+    void UpdateList(List<int64_t> const& characterIds, int64_t selectedId);
 
 private:
     void OnViewsHolderCreated(UsedCharacterItemViewsHolder&) override;

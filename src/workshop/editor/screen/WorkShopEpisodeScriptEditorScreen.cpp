@@ -75,8 +75,7 @@ void WorkShopEpisodeScriptEditorScreen::OnSetup(UIParameter const& parameter)
 
     m_editorView->OnSetup(EpisodeScriptEditorViewParameter{opened.Episode.PartNumber, m_presenter});
     SetUpTopBar();
-    m_bottomView->OnSetup(
-        EpisodeScriptEditorBottomParameter{m_presenter, {this, [this] { m_editorView->ScrollAdapter().ScrollToCursor(); }}});
+    m_bottomView->OnSetup(EpisodeScriptEditorBottomParameter{m_presenter, {this, [this] { m_editorView->ScrollSizeChanged(); }}});
     if (auto const area = Node().FindUp<SoftKeyboardArea>())
         area->OnKeyboardHeightChanged.Connect(this, [this](auto change) { FollowKeyboard(static_cast<float>(change.CurrentHeight)); });
 
@@ -84,7 +83,7 @@ void WorkShopEpisodeScriptEditorScreen::OnSetup(UIParameter const& parameter)
     if (auto const result = store.LoadScripts(opened.Scripts, opened.LocalData, opened.CursorPosition); result != SetScriptsResult::Ok)
         ShowErrorPopup(result);
     store.StartAutosave(Node());
-    m_editorView->ScrollAdapter().ScrollToCursor();
+    m_editorView->ScrollAdapter().ForceRebuildLayout();
 }
 
 // The autosave stands while the editor is covered, and an expired sign-in closes every scene without asking.
