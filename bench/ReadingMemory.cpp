@@ -29,14 +29,20 @@ private:
     void Draw()
     {
         constexpr double secondsBetweenPictures = 1;
-        if (Time::UnscaledElapsed() < m_nextTime || !m_recorder.Record())
+        m_recorder.Record();
+
+        // The driver lets go of deleted textures only with its next picture, which a window draws at once.
+        auto& device = GraphicsDevice::Current();
+        if (Time::UnscaledElapsed() < m_nextTime && device.TextureBytes() >= m_textureBytes)
             return;
         m_nextTime = Time::UnscaledElapsed() + secondsBetweenPictures;
-        GraphicsDevice::Current().DrawToBitmap(m_recorder.List());
+        device.DrawToBitmap(m_recorder.List());
+        m_textureBytes = device.TextureBytes();
     }
 
     ScreenRecorder m_recorder;
     double m_nextTime = 0;
+    size_t m_textureBytes = 0;
 };
 
 RegisterCommand const display("display", [](Journey&, Step&) { Singleton<Display>(); });
