@@ -23,6 +23,22 @@ namespace
 
 constexpr size_t largeTextureBytes = 4 << 20;
 
+// True when the batch shows its picture at less than two thirds of its size.
+bool ShrinksPicture(DrawList const& list, Batch const& batch)
+{
+    auto const area = [](Vec2 a, Vec2 b, Vec2 c) { return std::abs((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X)); };
+    auto const size = batch.Picture->Size().ToVec2();
+    for (auto index = batch.FirstIndex; index < batch.FirstIndex + batch.IndexCount; index += 3)
+    {
+        auto const& a = list.Vertices[list.Indices[index]];
+        auto const& b = list.Vertices[list.Indices[index + 1]];
+        auto const& c = list.Vertices[list.Indices[index + 2]];
+        if (a.PictureShare > 0 && area(a.Position, b.Position, c.Position) * 9 < area(a.Uv, b.Uv, c.Uv) * size.X * size.Y * 4)
+            return true;
+    }
+    return false;
+}
+
 struct OpenDevice
 {
     std::optional<GraphicsDevice> Device;
@@ -287,6 +303,8 @@ void GraphicsDevice::Run(DrawList const& list, unsigned framebuffer)
             if (batch.Picture->IsDestroyed())
                 continue;
             Bind(*batch.Picture);
+            if (m_textures.at(batch.Picture.get()).AwaitsMipmaps && ShrinksPicture(list, batch))
+                MakeMipmaps(*batch.Picture);
         }
         ShaderFor(batch.PixelEffect.get()).Use(batch, list.Size);
         SetBlend(batch.Blend);
@@ -350,7 +368,10 @@ void GraphicsDevice::Bind(Texture& texture)
 
 void GraphicsDevice::Admit(Texture& texture)
 {
-    m_textures[&texture] = {MakeTexture(texture.m_isPage ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR), m_runCount};
+    // A large picture is mostly made for the size at which it shows, and its mipmaps would only take room.
+    auto const awaitsMipmaps = !texture.m_isPage && !texture.m_packedPixels && texture.BytesOnDevice() > largeTextureBytes;
+    auto const needsMipmaps = !texture.m_isPage && !awaitsMipmaps;
+    m_textures[&texture] = {MakeTexture(needsMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR), m_runCount, awaitsMipmaps};
     texture.m_device = this;
     texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
 
@@ -366,8 +387,15 @@ void GraphicsDevice::Admit(Texture& texture)
         for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     }
-    if (texture.m_isPage)
-        return;
+    if (needsMipmaps)
+        MakeMipmaps(texture);
+}
+
+// The texture must be bound.
+void GraphicsDevice::MakeMipmaps(Texture& texture)
+{
+    m_textures.at(&texture).AwaitsMipmaps = false;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     glGenerateMipmap(GL_TEXTURE_2D);
 
     // The software driver holds on to the textures of work that has piled up, long after they are deleted.

@@ -49,6 +49,7 @@ private:
     {
         unsigned Name = 0;
         uint64_t LastRun = 0;
+        bool AwaitsMipmaps = false;
     };
 
     void Run(DrawList const&, unsigned framebuffer);
@@ -56,6 +57,7 @@ private:
     static Surface const& Sized(std::unique_ptr<Surface>&, PixelSize);
     void Bind(Texture&);
     void Admit(Texture&);
+    void MakeMipmaps(Texture&);
     Shader const& ShaderFor(Effect const*);
 
     std::unique_ptr<GlContext> m_context;

@@ -86,6 +86,26 @@ TEST_F(RendererTest, TextureCanBeReadRepaintedAndDestroyedAfterItWasDrawn)
     ExpectQuarters(black, black, black, black);
 }
 
+TEST_F(RendererTest, ALargePictureIsAveragedOnceItIsShownSmall)
+{
+    constexpr int side = 1280;
+    Bitmap lined({side, side}, black);
+    for (int y = 0; y < side; y += 4)
+    {
+        for (int x = 0; x < side; ++x)
+            lined.SetPixel(x, y + 1, white);
+    }
+    auto const texture = Texture::Create(std::move(lined));
+    auto const greyAtSize = [&](float size)
+    {
+        renderer.Begin({40, 40}, black);
+        renderer.DrawPicture({0, 0, size, size}, *texture);
+        return target.ReadPixels().Pixel(0, 0).R;
+    };
+    EXPECT_EQ(greyAtSize(side), 0);
+    EXPECT_NEAR(greyAtSize(40), 0.25f, 0.02f);
+}
+
 TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)
 {
     // With their mipmaps, two of these fit the budget and three do not.
