@@ -1,3 +1,4 @@
+#include "engine/controls/InputField.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/Census.h"
 #include "engine/platform/Platform.h"
@@ -5,9 +6,11 @@
 #include "engine/text/Pattern.h"
 #include "tools/journey/Target.h"
 #include "tools/programs/wander/RestlessUser.h"
+#include "tools/programs/workshop/PathField.h"
 #include "ui/UIPopup.h"
 #include "ui/UIService.h"
 
+#include <cstdlib>
 #include <deque>
 #include <fstream>
 
@@ -59,6 +62,24 @@ std::string Footprint()
         Census::Coroutines());
 }
 
+// The popup that asks for a path counts from the home folder, and proposes a file in it.
+void MoveHomeTo(Path const& folder)
+{
+    create_directories(folder);
+    setenv("HOME", folder.c_str(), 1);
+}
+
+// Editing can make any text lead out of the home folder, so a path that is more than a name goes before it can be confirmed.
+void DropPathOutOfHome()
+{
+    auto const field = Workshop::PathField();
+    if (!field)
+        return;
+    auto const path = field->GetText();
+    if (path.find('/', path.starts_with("~/") ? 2 : 0) != std::string::npos || path.find("..") != std::string::npos)
+        field->SetText("");
+}
+
 // Lets a restless user loose on the app, and watches.
 class Wander
 {
@@ -74,7 +95,9 @@ public:
 
     void Run(int steps)
     {
+        MoveHomeTo(m_journey.ScratchFolder());
         m_journey.Settle();
+        DropPathOutOfHome();
         for (int step = 1; step <= steps; ++step)
         {
             Perform(step);
@@ -94,6 +117,7 @@ private:
         try
         {
             m_acts.push_back(fmt::format("{}: {}", step, m_user.Act()));
+            DropPathOutOfHome();
             if (m_acts.size() > rememberedActs)
                 m_acts.pop_front();
             std::ranges::copy(ShownViews(), std::inserter(m_seen, m_seen.end()));

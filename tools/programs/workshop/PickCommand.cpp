@@ -1,8 +1,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/storage/Paths.h"
 #include "tools/journey/Journey.h"
-#include "ui/UIPopup.h"
-#include "ui/UIService.h"
+#include "tools/programs/workshop/PathField.h"
 
 namespace Plumvine::Workshop
 {
@@ -11,16 +10,6 @@ using namespace Journeys;
 
 namespace
 {
-
-Ref<InputField> PathField()
-{
-    for (auto const& popup : UIService::Instance()->Popups())
-    {
-        if (popup->Node().Name() == "FilePathPopup")
-            return popup->Node().FindDown<InputField>();
-    }
-    return nullptr;
-}
 
 // "pick FILE" answers the question for a file. The path counts from the project; "scratch/NAME" is a file of this run alone.
 void Pick(Journey& journey, Step& step)
