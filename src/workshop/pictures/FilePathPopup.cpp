@@ -1,11 +1,13 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "ui/UIPopup.h"
 #include "ui/UIService.h"
 #include "ui/controls/AlertMessageContainer.h"
+#include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/pictures/FilePathPopupParameter.h"
 
 #include <cstdlib>
@@ -29,6 +31,13 @@ Path Resolve(std::string_view typed)
     return HomeFolder() / (typed.starts_with("~/") ? typed.substr(2) : typed == "~" ? "" : typed);
 }
 
+// What cannot be looked at counts as missing.
+std::filesystem::file_status StatusOf(Path const& path)
+{
+    std::error_code ignored;
+    return status(path, ignored);
+}
+
 }
 
 // Stands in for the desktop's file dialog where there is none.
@@ -41,7 +50,9 @@ public:
 private:
     void OnShow() override { m_inputField->Focus(); }
     void Confirm();
-    std::string_view ObjectionToSaving(Path const&);
+    void ChooseToOpen(Path const&);
+    void ChooseToSave(Path const&);
+    void Answer(Path const& file) { Service().ClosePopup(this, std::optional(file)); }
 
     Ref<Text> m_titleText;
     Ref<Text> m_guideText;
@@ -49,7 +60,6 @@ private:
     Ref<AlertMessageContainer> m_alertContainer;
     Ref<Button> m_confirmButton;
     std::vector<Ref<Button>> m_cancelButtons;
-    Path m_fileToReplace;
 
     TRELLIS_DESCRIBE(FilePathPopup, m_titleText, m_guideText, m_inputField, m_alertContainer, m_confirmButton, m_cancelButtons)
 };
@@ -74,27 +84,34 @@ void FilePathPopup::OnSetup(UIParameter const& parameter)
 void FilePathPopup::Confirm()
 {
     auto const& nameToSave = ParameterAs<FileDialog::Request>().NameToSave;
-    auto file = Resolve(m_inputField->GetText());
-    std::error_code ignored;
-    if (nameToSave && is_directory(file, ignored))
-        file /= *nameToSave;
-
-    auto const objection = nameToSave ? ObjectionToSaving(file) : is_regular_file(file, ignored) ? "" : "FILE_ERROR_NO_FILE";
-    if (objection.empty())
-        Service().ClosePopup(this, std::optional(file));
+    auto const path = Resolve(m_inputField->GetText());
+    if (nameToSave)
+        ChooseToSave(is_directory(StatusOf(path)) ? path / *nameToSave : path);
     else
-        m_alertContainer->UpdateMessage(GetString(objection));
+        ChooseToOpen(path);
 }
 
-// An existing file is objected to once.
-std::string_view FilePathPopup::ObjectionToSaving(Path const& file)
+void FilePathPopup::ChooseToOpen(Path const& file)
 {
-    std::error_code ignored;
-    if (!exists(file, ignored))
-        return is_directory(file.parent_path(), ignored) ? "" : "FILE_ERROR_NO_FOLDER";
-    if (!is_regular_file(file, ignored))
-        return "FILE_ERROR_NO_FILE";
-    return std::exchange(m_fileToReplace, file) == file ? "" : "FILE_TEXT_REPLACE";
+    if (is_regular_file(StatusOf(file)))
+        Answer(file);
+    else
+        m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FILE"));
+}
+
+void FilePathPopup::ChooseToSave(Path const& file)
+{
+    if (!is_directory(StatusOf(file.parent_path())))
+        return m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FOLDER"));
+    if (!exists(StatusOf(file)))
+        return Answer(file);
+    if (!is_regular_file(StatusOf(file)))
+        return m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FILE"));
+
+    // Or a held Enter key would go on confirming below the question.
+    Input::Select(nullptr);
+    Service().ShowPopupUI<NoticePopup>(
+        {.MessageText = GetString("FILE_TEXT_REPLACE"), .Cancelable = true, .OnClickConfirm = {this, [this, file] { Answer(file); }}});
 }
 
 }

@@ -1,5 +1,6 @@
 #include "workshop/pictures/PhotoPicker.h"
 
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/Texture.h"
@@ -29,22 +30,37 @@ protected:
         field->SetText(file.string());
         field->Submitted(field->GetText());
     }
+
+    void Press(std::string_view name) const
+    {
+        for (auto const& button : m_service->Popups().back()->Node().FindAllDown<Button>())
+        {
+            if (button && button->Node().Name() == name)
+                button->Click();
+        }
+        StepFrames(2);
+    }
 };
 
 }
 
-TEST_F(FilePicking, SavesOverAFileOnlyWhenAskedTwice)
+TEST_F(FilePicking, SavesOverAFileOnlyWithConsent)
 {
     auto const folder = Paths::Data();
     Files::WriteText(folder / "sheet.xlsx", "");
     auto chosen = FilePicker::SaveAsync(m_service, {"Sheets", {"xlsx"}}, "sheet.xlsx", {});
-    for (auto const& path : {folder / "missing/sheet.xlsx", Path("/dev/null"), folder})
+    for (auto const& path : {folder / "missing/sheet.xlsx", Path("/dev/null")})
     {
         Answer(path);
         StepFrames(2);
         ASSERT_FALSE(chosen.IsDone()) << path;
     }
-    Answer(folder);
+    for (auto const* const button : {"cancelBtn", "confirmBtn"})
+    {
+        ASSERT_FALSE(chosen.IsDone());
+        Answer(folder);
+        Press(button);
+    }
     EXPECT_EQ(Await(std::move(chosen)), folder / "sheet.xlsx");
 }
 
