@@ -149,6 +149,9 @@ size_t HttpExchange::ReceiveBody(char* data, size_t, size_t size, void* self)
     auto& body = exchange.m_response.Body;
     if (std::cmp_greater(body.size() + size, exchange.m_request.MaximumReplySize))
         return 0;
+    // A picture is megabytes long, and would be moved again and again as it grows.
+    if (auto const stated = InfoOf<curl_off_t>(exchange.m_handle.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T); body.empty() && stated > 0)
+        body.reserve(static_cast<size_t>(std::min<int64_t>(stated, exchange.m_request.MaximumReplySize)));
     auto const bytes = AsBytes({data, size});
     body.insert(body.end(), bytes.begin(), bytes.end());
     return size;
