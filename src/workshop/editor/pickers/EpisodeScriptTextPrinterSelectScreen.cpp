@@ -3,6 +3,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "foundation/settings/ServiceTag.h"
 #include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/BackgroundTable.h"
 #include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "player/stage/DefaultCharacter.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
@@ -46,7 +47,8 @@ void EpisodeScriptTextPrinterSelectScreen::OnSetup(UIParameter const& parameter)
     auto const& line = ParameterAs<EpisodeScriptTextPrinterSelectScreenParameter>();
     auto const& tables = *App::Get<AppTableMgr>();
 
-    auto scene = ExampleScene::On(tables, line.CurrentBackgroundId);
+    auto scene
+        = ExampleScene::On(tables.BackgroundTable().FirstOrDefault([&](auto const& row) { return row.index == line.CurrentBackgroundId; }));
     scene.Registries.Characters.Add(
         CharacterMetadata(exampleSpeakerId, GetString("WORKSHOP_TEXT_EXAMPLE_NAME"), ClassOf<DefaultCharacter>()));
     scene.Registries.TextPrinters = Screens::EpisodePlayerUtility::BuildTextPrinterRegistry(tables.TextPrinterTable());

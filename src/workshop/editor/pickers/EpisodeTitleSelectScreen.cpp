@@ -4,6 +4,7 @@
 #include "engine/tasks/Frame.h"
 #include "foundation/settings/ServiceTag.h"
 #include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/BackgroundTable.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
 #include "workshop/editor/pickers/EpisodeTitleSelectScreenParameter.h"
 #include "workshop/editor/pickers/ExampleScene.h"
@@ -40,7 +41,7 @@ void EpisodeTitleSelectScreen::OnSetup(UIParameter const& parameter)
     auto const& episode = ParameterAs<EpisodeTitleSelectScreenParameter>();
     auto const& tables = *App::Get<AppTableMgr>();
 
-    auto scene = ExampleScene::On(tables, episode.FirstBackgroundId);
+    auto scene = ExampleScene::On(tables.BackgroundTable().Get(episode.FirstBackgroundId));
     scene.Registries.TitleCovers = Screens::EpisodePlayerUtility::BuildTitleCoverRegistry(tables.EpisodeTitleTable());
     m_backgroundScript = scene.Background;
     m_simpleEpisodePlayer->OnSetup(SimpleEpisodePlayerViewParameter{std::move(scene.Registries)});

@@ -1,6 +1,5 @@
 #include "workshop/editor/pickers/ExampleScene.h"
 
-#include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/BGEffectTable.h"
 #include "foundation/tables/BGMTable.h"
 #include "foundation/tables/BackgroundTable.h"
@@ -9,10 +8,9 @@
 namespace Plumvine::Workshop
 {
 
-ExampleScene ExampleScene::On(AppTableMgr const& tables, int backgroundId)
+ExampleScene ExampleScene::On(BackgroundTable::Row const& row)
 {
     using namespace Screens::EpisodePlayerUtility;
-    auto const row = tables.BackgroundTable().FirstOrDefault([&](auto const& each) { return each.index == backgroundId; });
     return {
         .Registries = {
             .Backgrounds = BuildBackgroundRegistry({row}),

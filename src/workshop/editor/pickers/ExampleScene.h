@@ -5,7 +5,7 @@
 
 namespace Plumvine
 {
-class AppTableMgr;
+struct BackgroundTableRowData;
 }
 
 namespace Plumvine::Workshop
@@ -17,8 +17,8 @@ struct ExampleScene
     Episode::StageRegistries Registries;
     Episode::BackgroundEpisodeScript Background;
 
-    // The table's first background stands in for an unknown one.
-    static ExampleScene On(AppTableMgr const&, int backgroundId);
+    // Without a row the stage is empty.
+    static ExampleScene On(std::shared_ptr<BackgroundTableRowData const> const&);
 };
 
 }
