@@ -19,10 +19,17 @@ constexpr float autoZoomOutFillAmount = 0.51f;
 constexpr float selectionSnapToEdgeThreshold = 5;
 constexpr float viewportScrollSpeed = 512;
 
-// How near the border of the viewport scrolling begins.
-constexpr float movedSelectionScrollDistance = 5;
-constexpr float resizedSelectionScrollDistance = 50;
-constexpr float resizingPointerScrollDistance = 70;
+// How near the border of the viewport scrolling begins: by the selection when it is moved, and also by the pointer when it is resized.
+namespace Moving
+{
+constexpr float SCROLL_DISTANCE = 5;
+}
+
+namespace Resizing
+{
+constexpr float SCROLL_DISTANCE = 70;
+constexpr float SELECTION_MAX_DISTANCE_FOR_SCROLL = 50;
+}
 
 }
 
@@ -141,8 +148,8 @@ float CropGeometry::ScrollSide(Axis axis) const
         return 0;
     auto const isNear = [&](float selectionDistance, float pointerDistance)
     {
-        return isMoved ? selectionDistance <= movedSelectionScrollDistance
-                       : selectionDistance <= resizedSelectionScrollDistance && pointerDistance <= resizingPointerScrollDistance;
+        return isMoved ? selectionDistance <= Moving::SCROLL_DISTANCE
+                       : selectionDistance <= Resizing::SELECTION_MAX_DISTANCE_FOR_SCROLL && pointerDistance <= Resizing::SCROLL_DISTANCE;
     };
     auto const shown = SelectionInView();
     if (isNear(shown.Min()[axis], m_drag->Pointer[axis]))

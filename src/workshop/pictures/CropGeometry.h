@@ -4,6 +4,7 @@
 #include "workshop/pictures/ImageCropScreenParameter.h"
 
 #include <optional>
+#include <utility>
 
 namespace Plumvine::Workshop
 {
@@ -45,7 +46,8 @@ public:
 
     void BeginDrag(CropSides, Vec2 pressPosition);
     void Drag(Vec2 position);
-    void EndDrag() { m_drag.reset(); }
+    // False when there was none.
+    bool EndDrag() { return std::exchange(m_drag, std::nullopt).has_value(); }
     // Scrolls the picture while a drag pushes against the border of the viewport.
     void ScrollImage(float seconds);
 

@@ -33,6 +33,9 @@ private:
     TRELLIS_DESCRIBE(CropSelectionHandler, m_sides)
 };
 
+using CropSelectionMovementHandler = CropSelectionHandler;
+using CropSelectionResizeHandler = CropSelectionHandler;
+
 class ImageCropScreen final : public TopBarScene
 {
 public:
@@ -85,8 +88,8 @@ void ImageCropScreen::Listen(CropSelectionHandler& handler)
     handler.Ended.Connect(this,
         [this]
         {
-            m_geometry->EndDrag();
-            StartAutoZoom();
+            if (m_geometry->EndDrag())
+                StartAutoZoom();
         });
 }
 

@@ -11,9 +11,10 @@ namespace Plumvine::Workshop
 struct RecentIds
 {
     static constexpr size_t MAX_LATEST_LIST_COUNT = 20;
+    static constexpr char PREFS_SPLIT = '|';
 
     std::string_view Key;
-    char Separator = '|';
+    char Separator = PREFS_SPLIT;
 
     // The newest first. What is no number is skipped.
     std::vector<int64_t> Load() const;

@@ -77,6 +77,8 @@ void EpisodeScriptIllustrationSelectPresenter::Select(Item item)
 
 Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shared_ptr<Texture> picture)
 {
+    if (m_state->IsLoading)
+        co_return;
     auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
     auto const stored = co_await (item.IsUploaded() ? m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture)
                                                     : m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture));
@@ -88,11 +90,13 @@ Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shar
     if (item.IsUploaded())
         std::erase(items, item);
     items.insert(items.begin() + 1, ItemOf(stored.Value()));
-    m_state.Set({.Items = std::move(items), .Selected = ItemOf(stored.Value()), .IsLoading = true});
+    ListAndSelectFirst(std::move(items));
 }
 
 Task<> EpisodeScriptIllustrationSelectPresenter::DeleteAsync(Item item)
 {
+    if (m_state->IsLoading)
+        co_return;
     auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
     auto const deleted = co_await m_illustrationService->Delete(m_episode.EpisodeId, item.Source.Id);
     m_token.ThrowIfCancelled();
@@ -101,8 +105,13 @@ Task<> EpisodeScriptIllustrationSelectPresenter::DeleteAsync(Item item)
 
     auto items = m_state->Items.Items();
     std::erase(items, item);
+    ListAndSelectFirst(std::move(items));
+}
+
+void EpisodeScriptIllustrationSelectPresenter::ListAndSelectFirst(std::vector<Item> items)
+{
     auto first = items.size() > 1 ? items[1] : Item();
-    m_state.Set({.Items = std::move(items), .Selected = std::move(first), .IsLoading = true});
+    m_state.Set({.Items = std::move(items), .Selected = std::move(first), .IsLoading = m_state->IsLoading});
 }
 
 }

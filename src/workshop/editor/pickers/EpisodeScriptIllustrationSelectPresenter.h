@@ -33,6 +33,10 @@ struct IllustScrollItemModel
     bool operator==(IllustScrollItemModel const&) const = default;
 };
 
+using UploadIllustScrollItemModel = IllustScrollItemModel;
+using TemplateIllustScrollItemModel = IllustScrollItemModel;
+using UserIllustScrollItemModel = IllustScrollItemModel;
+
 struct IllustrationSelectState
 {
     List<IllustScrollItemModel> Items; // The cell that uploads, the uploads from the newest on, the templates.
@@ -60,6 +64,8 @@ public:
     Task<> DeleteAsync(IllustScrollItemModel);
 
 private:
+    void ListAndSelectFirst(std::vector<IllustScrollItemModel>);
+
     Ref<Services::IllustrationService> m_illustrationService;
     EpisodeScriptIllustrationSelectParameter m_episode;
 };

@@ -44,7 +44,8 @@ private:
 
     void OnShow() override;
     void Render(IllustrationSelectState const&);
-    void BindCell(ViewsHolder const&);
+    void SetPreviewImage(Item const&);
+    void UpdateItem(ViewsHolder const&);
     void Mark(ViewsHolder const&) const;
     static LatestLoad::PictureLoad PictureOf(Item const&, Ref<IImageProvider<int64_t>> const& templates);
 
@@ -79,7 +80,7 @@ void EpisodeScriptIllustrationSelectScreen::OnSetup(UIParameter const& parameter
     LocalKey const guide("WORKSHOP_TEXT_SELECT_ILLUSTRATION_GUIDE", MAX_UPLOADABLE_ILLUSTRATION_COUNT);
     SetUpHeadings({"WORKSHOP_TEXT_SELECT_ILLUSTRATION", "WORKSHOP_TEXT_ILLUSTRATION_LIST", guide},
         {this, [this] { Leave(m_presenter->Selected()); }});
-    m_scrollAdapter->CellBound.Connect(this, [this](ViewsHolder const& holder) { BindCell(holder); });
+    m_scrollAdapter->CellBound.Connect(this, [this](ViewsHolder const& holder) { UpdateItem(holder); });
     Node().LayOutNow();
 }
 
@@ -100,10 +101,15 @@ void EpisodeScriptIllustrationSelectScreen::Render(IllustrationSelectState const
     for (auto const& holder : m_scrollAdapter->VisibleCells())
         Mark(*holder);
     if (former.Selected != state.Selected)
-        m_previewLoad.LoadPicture(m_previewImage, PictureOf(state.Selected, m_templateIllustrationImageProvider));
+        SetPreviewImage(state.Selected);
 }
 
-void EpisodeScriptIllustrationSelectScreen::BindCell(ViewsHolder const& holder)
+void EpisodeScriptIllustrationSelectScreen::SetPreviewImage(Item const& selected)
+{
+    m_previewLoad.LoadPicture(m_previewImage, PictureOf(selected, m_templateIllustrationImageProvider));
+}
+
+void EpisodeScriptIllustrationSelectScreen::UpdateItem(ViewsHolder const& holder)
 {
     auto const& item = m_shown.Items[static_cast<size_t>(holder.ItemIndex())];
     auto const& cell = *holder.Root().Find<IllustrationGridScrollItemHolder>();

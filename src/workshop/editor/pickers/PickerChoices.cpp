@@ -18,6 +18,9 @@ namespace Plumvine::Workshop::PickerChoices
 namespace
 {
 
+constexpr std::string_view PREFS_KEY_MOTION = "SavedLatestMotionIds";
+constexpr std::string_view PREFS_KEY_FACIAL = "SavedLatestFacialIds";
+
 constexpr auto ownKey = [](auto const& row) { return row.localKey; };
 
 auto KeyFrom(auto const& table)
@@ -83,12 +86,12 @@ Choices TitleCards(AppTableMgr const& tables, int currentId)
 
 Choices Motions(AppTableMgr const& tables, int64_t currentId)
 {
-    return Animations(tables.AnimationMotionTable(), currentId, "SavedLatestMotionIds");
+    return Animations(tables.AnimationMotionTable(), currentId, PREFS_KEY_MOTION);
 }
 
 Choices Facials(AppTableMgr const& tables, int64_t currentId)
 {
-    return Animations(tables.AnimationFacialTable(), currentId, "SavedLatestFacialIds");
+    return Animations(tables.AnimationFacialTable(), currentId, PREFS_KEY_FACIAL);
 }
 
 }

@@ -16,6 +16,8 @@ enum class TabState
     LATEST,
 };
 
+using SortState = TabState;
+
 struct PickerItem
 {
     int64_t Id = 0;
@@ -23,6 +25,13 @@ struct PickerItem
 
     bool operator==(PickerItem const&) const = default;
 };
+
+using EpisodeScriptGridItemModel = PickerItem;
+using BackgroundScrollItemModel = PickerItem;
+using BackgroundEffectScrollItemModel = PickerItem;
+using TextPrinterScrollItemModel = PickerItem;
+using TitleScrollItemModel = PickerItem;
+using EpisodeScriptExtraModel = PickerItem;
 
 struct PickerState
 {
@@ -70,6 +79,10 @@ private:
 };
 
 using WorkshopEditorGridTypeScreenPresenter = PickerPresenter;
+using EpisodeScriptBgSelectPresenter = PickerPresenter;
+using EpisodeScriptBGEffectSelectPresenter = PickerPresenter;
+using EpisodeScriptTextPrinterSelectScreenPresenter = PickerPresenter;
+using EpisodeTitleSelectScreenPresenter = PickerPresenter;
 using EpisodeScriptBGMSelectPresenter = PickerPresenter;
 using CharacterAnimationSelectPresenter = PickerPresenter;
 

@@ -30,6 +30,7 @@ private:
     void OnHide() override { m_playerView->Hide(); }
     PreviewScreenParameter const& Preview() const { return ParameterAs<PreviewScreenParameter>(); }
     void FollowPlayer();
+    void LocalizeContinueButtonText(bool autoPlay) { m_continueButtonText->SetKey(autoPlay ? "NOVEL_TEXT_AUTO" : "NOVEL_TEXT_NEXT"); }
 
     Task<> PlayAsync();
     Task<> RetryEpidode();
@@ -77,7 +78,7 @@ void PreviewScreen::FollowPlayer()
         [this](bool autoPlay)
         {
             m_continueButton->SetInteractable(!autoPlay);
-            m_continueButtonText->SetKey(autoPlay ? "NOVEL_TEXT_AUTO" : "NOVEL_TEXT_NEXT");
+            LocalizeContinueButtonText(autoPlay);
         });
     m_playerView->Progress().Subscribe(this,
         [this](float progress)

@@ -24,7 +24,12 @@ using namespace Screens;
 class AnimationButtonWidget final : public Button
 {
 public:
-    void SetLabel(std::string key) { m_buttonText->SetKey(std::move(key)); }
+    void InitWidget(std::string buttonLocalKey, Callback<> onClick)
+    {
+        m_buttonText->SetKey(std::move(buttonLocalKey));
+        SetOnClick(this, std::move(onClick));
+    }
+
     void SetName(std::string_view name) { m_nameText->SetText(name); }
     void DataCheck(bool errorCheck) { m_dataCheckIcon->DataCheckManual(errorCheck); }
     void SetActive(bool isActive) { ShowState(Node(), ControlState::On, isActive); }
@@ -86,12 +91,10 @@ void CharacterAnimationSelectScreen::OnSetup(UIParameter const& parameter)
 
     SetUpHeadings({"WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG", "WORKSHOP_TEXT_ANIMATION_LIST"},
         {this, [this] { Leave(AnimationChoice{m_motions->SelectedId(), m_facials->SelectedId()}); }},
-        {this, [this](TabState tab) { ShownPicker().ShowItems(tab); }});
+        {this, [this](SortState sort) { ShownPicker().ShowItems(sort); }});
     m_characterView->OnSetup(CharacterViewParameter{CharacterViewParameter::Screen::POSITION_SETTING});
-    m_facialTabButton->SetLabel("WORKSHOP_TEXT_ACTOR_ANIMATION_FACE");
-    m_motionTabButton->SetLabel("WORKSHOP_TEXT_ACTOR_ANIMATION_ACTION");
-    m_facialTabButton->OnClick(this, [this] { ShowTab(AnimationState::FACIAL); });
-    m_motionTabButton->OnClick(this, [this] { ShowTab(AnimationState::MOTION); });
+    m_facialTabButton->InitWidget("WORKSHOP_TEXT_ACTOR_ANIMATION_FACE", {this, [this] { ShowTab(AnimationState::FACIAL); }});
+    m_motionTabButton->InitWidget("WORKSHOP_TEXT_ACTOR_ANIMATION_ACTION", {this, [this] { ShowTab(AnimationState::MOTION); }});
     m_scrollAdapter->Picked.Connect(this, [this](int64_t id) { Pick(id); });
     ShowTab(AnimationState::FACIAL);
 }
@@ -115,7 +118,7 @@ void CharacterAnimationSelectScreen::ShowTab(AnimationState tab)
 {
     m_animTabState = tab;
     m_listTitle->InitToggle(ListTitle::InitializeToggle::Toggle2);
-    ShownPicker().ShowItems(TabState::ALL);
+    ShownPicker().ShowItems(SortState::ALL);
     m_characterView->OnMoveCameraSettingView(tab == AnimationState::MOTION);
 }
 

@@ -10,7 +10,11 @@ namespace Plumvine::Workshop
 class CharacterSettingPositionObject final : public Button
 {
 public:
-    CharacterPosition Position() const { return m_position; }
+    void SetButtonListener(Callback<CharacterPosition> onClick)
+    {
+        SetOnClick(this, [this, onClick = std::move(onClick)] { onClick(m_position); });
+    }
+
     void UpdateUI(CharacterPosition chosen) { ShowState(Node(), ControlState::On, chosen == m_position); }
 
 private:
@@ -29,7 +33,7 @@ public:
         m_topView->OnSetup(Screens::CommonTopViewUIParameter{
             .TitleText = "WORKSHOP_MENU_ACTOR_CONFIG", .BackButton = {.OnClick = {this, [this] { Leave(m_position); }}}});
         for (auto const& object : m_positionObjects)
-            object->OnClick(this, [this, position = object->Position()] { Select(position); });
+            object->SetButtonListener({this, [this](CharacterPosition position) { Select(position); }});
         Select(ParameterAs<CharacterPositionSelectScreenParameter>().Position);
     }
 
