@@ -26,10 +26,10 @@ TEST_F(Inputs, AFieldCutsByItsKindButCountsAndValidatesWhatWasTyped)
         std::string Validated;
     };
     using enum InputContentType;
-    for (auto const& [type, typed, kept, count, validated] :
-        std::vector<Case>{{Standard, "ab가", "ab가", 4, "ab가"}, {Standard, "ab가나", "ab가", 6, "ab가나"},
-            {Password, "가나다라마", "가나다라", 5, "가나다라마"}, {IntegerNumber, "12ab", "12", 4, "12ab"},
-            {DecimalNumber, "123.5", "123", 5, "123.5"}, {IntegerNumber, "-", "", 1, "-"}, {Standard, "  ", "", 0, ""}})
+    for (auto const& [type, typed, kept, count, validated] : std::vector<Case>{{Standard, "ab가", "ab가", 4, "ab가"},
+             {Standard, "ab가나", "ab가", 6, "ab가나"}, {Password, "가나다라마", "가나다라", 5, "가나다라마"},
+             {IntegerNumber, "12ab", "12", 4, "12ab"}, {DecimalNumber, "123.5", "123", 5, "123.5"}, {DecimalNumber, "12.", "12.", 3, "12."},
+             {IntegerNumber, "-", "", 1, "-"}, {Standard, "  ", "", 0, ""}})
     {
         SCOPED_TRACE(typed);
         std::vector<std::string> heard;

@@ -21,7 +21,11 @@ std::string Cut(std::string_view text, InputContentType type, int max)
     if (type == InputContentType::Standard)
         return ComponentUtility::GetStringByLength(text, max);
     auto const start = Utf16Prefix(text, max);
-    return std::string(type == InputContentType::Password ? start : start.substr(0, start.find_last_of("0123456789") + 1));
+    if (type == InputContentType::Password)
+        return std::string(start);
+    // Without the point that was just typed, the decimals would join the whole number.
+    auto const* const endings = type == InputContentType::DecimalNumber && start == text ? "0123456789." : "0123456789";
+    return std::string(start.substr(0, start.find_last_of(endings) + 1));
 }
 
 int Count(std::string_view text, InputContentType type)

@@ -2,6 +2,7 @@
 
 #include "engine/base/Guards.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Stack.h"
 #include "engine/text/Text.h"
@@ -86,6 +87,8 @@ void CommonTopView::Back()
 Task<> CommonTopView::ConfirmBackAsync()
 {
     auto const waiting = Hold(m_isWaitingResponseForBack);
+    // A tap on the button ends the editing of a field. The back key does not, and the check would miss what was typed last.
+    Input::Select(nullptr);
     if (co_await m_onWillBack() && !IsDestroyed())
         GoBack();
 }
