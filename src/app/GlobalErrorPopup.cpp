@@ -39,6 +39,11 @@ std::string MessageKeyOf(ErrorCode code)
     }
 }
 
+bool HasOwnExit(ErrorCode code)
+{
+    return code == unauthorized || code == ErrorCode::LOGIN_BANNED_USER || code == ErrorCode::APP_NOT_MATCH_VERSION;
+}
+
 std::string_view ButtonKeyOf(ErrorCode code)
 {
     if (code == ErrorCode::LOGIN_BANNED_USER)
@@ -56,6 +61,8 @@ GlobalErrorPopup::GlobalErrorPopup(Ref<UIService> uiService)
 void GlobalErrorPopup::OnPopupServerError(int errorCode, std::string const& errorMessage, Callback<> onClick)
 {
     auto const code = static_cast<ErrorCode>(errorCode);
+    if (m_quietTaskCount > 0 && !HasOwnExit(code))
+        return Log::Warning("{} - {}", errorCode, errorMessage);
     if (!m_uiService || m_globalErrorPopup || (code == ErrorCode::REQUEST_ERROR && m_uiService->CheckMainternanceStatus(true)))
         return;
 

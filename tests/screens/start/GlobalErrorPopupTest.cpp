@@ -1,6 +1,7 @@
 #include "app/GlobalErrorPopup.h"
 
 #include "app/services/AccountService.h"
+#include "engine/tasks/TaskSource.h"
 #include "foundation/settings/AppSettings.h"
 #include "tests/screens/start/AppFixture.h"
 
@@ -62,6 +63,21 @@ TEST_F(GlobalError, OneDialogStandsForABurstOfErrors)
 
     Report(418, "third");
     EXPECT_THAT(AnswerDialog(), testing::HasSubstr("third"));
+}
+
+TEST_F(GlobalError, AQuietTaskHoldsBackAllButTheCodesWithExitsOfTheirOwn)
+{
+    TaskSource<bool> refresh;
+    auto const quiet = App::Get<GlobalErrorPopup>()->Quietly(refresh.Get());
+    Report(418, "held back");
+    EXPECT_THAT(Popups(), testing::IsEmpty());
+    Report(80000);
+    EXPECT_THAT(AnswerDialog(), EndsWith("Open the store|"));
+
+    refresh.TrySetResult(true);
+    StepFrames(2);
+    Report(418, "shown");
+    EXPECT_THAT(AnswerDialog(), testing::HasSubstr("shown"));
 }
 
 TEST_F(GlobalError, ThreeCodesHaveExitsOfTheirOwn)

@@ -1,3 +1,4 @@
+#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
@@ -59,37 +60,39 @@ protected:
     Counter Packs()
     {
         auto const presenter = Keep<TicketPurchaseScreenPresenter>(
-            App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), Sample::rainNovel);
-        Await(presenter->FetchAsync());
-        auto const pack = presenter->State()->TicketCatalog.PossessionTicketProducts.front();
-        return {"POST /content/novel/tickets", [=] { return presenter->PurchaseAsync(TicketProductType::Possession, pack); },
-            [=] { return presenter->State()->CoinCount; }, 4};
+            App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), m_errorPopup, Sample::rainNovel);
+        Await(presenter->Fetch());
+        auto const content = [=] { return std::get<TicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
+        auto const pack = content().TicketCatalog.PossessionTicketProducts.front();
+        return {"POST /content/novel/tickets", [=] { return presenter->Purchase(TicketProductType::Possession, pack); },
+            [=] { return content().CoinCount; }, 4};
     }
 
     Counter ExactNumber()
     {
         auto const presenter = Keep<TicketPurchaseOnceScreenPresenter>(
             App::Get<ContentService>(), App::Get<CoinService>(), App::Get<TicketService>(), Sample::rainNovel, TicketProductType::Rental);
-        Await(presenter->FetchAsync());
-        return {
-            "POST /content/novel/tickets", [=] { return presenter->PurchaseAsync(); }, [=] { return presenter->State()->CoinCount; }, 2};
+        Await(presenter->Fetch());
+        return {"POST /content/novel/tickets", [=] { return presenter->Purchase(); },
+            [=] { return std::get<TicketPurchaseOnceScreenState::Fetched>(presenter->State()->Content).CoinCount; }, 2};
     }
 
     Counter SharedTickets()
     {
-        auto const presenter = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>());
-        Await(presenter->FetchAsync());
-        auto const catalog = presenter->State()->TicketCatalog;
-        return {"POST /content/novel/tickets/general",
-            [=] { return presenter->PurchaseAsync({catalog.Version, catalog.Products.front()}); },
-            [=] { return presenter->State()->OwnCoinCount; }, 3};
+        auto const presenter
+            = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>(), m_errorPopup);
+        Await(presenter->Fetch());
+        auto const content = [=] { return std::get<SharedTicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
+        auto const catalog = content().TicketCatalog;
+        return {"POST /content/novel/tickets/general", [=] { return presenter->Purchase({catalog.Version, catalog.Products.front()}); },
+            [=] { return content().OwnCoinCount; }, 3};
     }
 
     Counter Passes()
     {
         auto const presenter = Keep<ShopScreenPresenter>(App::Get<CoinService>());
-        Await(presenter->FetchAsync());
-        return {"POST /content/pass", [=] { return presenter->PurchaseProductAsync(presenter->State()->Products.front()); },
+        Await(presenter->Fetch());
+        return {"POST /content/pass", [=] { return presenter->PurchaseProduct(presenter->State()->Products.front()); },
             [=] { return presenter->State()->OwnCoin.value_or(-1); }, 90};
     }
 
@@ -98,8 +101,8 @@ protected:
     Counter Coins()
     {
         auto const presenter = Keep<CoinChargeScreenPresenter>(App::Get<CoinService>(), 0, 0);
-        Await(presenter->FetchProductItemsAsync());
-        return {"POST /payment/shop/purchase", [=] { return Succeeds(presenter->PurchaseAsync(presenter->State()->Products.front())); },
+        Await(presenter->FetchProductItems());
+        return {"POST /payment/shop/purchase", [=] { return Succeeds(presenter->Purchase(presenter->State()->Products.front())); },
             [=] { return presenter->State()->CoinCount; }, -10};
     }
 
@@ -119,6 +122,7 @@ protected:
     }
 
     std::vector<Owned<Object>> m_presenters;
+    Ref<GlobalErrorPopup> m_errorPopup = Keep<GlobalErrorPopup>(m_service.Get());
 };
 
 TEST_F(Purchases, ADoubleTapPaysOnce)
@@ -181,28 +185,33 @@ TEST_F(Purchases, ACatalogueThatChangedMeanwhileIsRefusedAndFetchedAgain)
 TEST_F(Purchases, AFailedChargeIsToldOnce)
 {
     auto const presenter = Keep<CoinChargeScreenPresenter>(App::Get<CoinService>(), 520, 20);
-    Await(presenter->FetchProductItemsAsync());
+    Await(presenter->FetchProductItems());
     for (auto const code : {ErrorCode::THIRD_PARTY_SERVER_ERROR, ErrorCode::NOT_ENOUGH_COIN})
     {
         m_server.FailNext("POST /payment/shop/purchase", code);
-        auto const message = Await(presenter->PurchaseAsync(presenter->State()->Products.front())).Error();
+        auto const message = Await(presenter->Purchase(presenter->State()->Products.front())).Error();
         EXPECT_NE(message.empty(), m_server.TakeGlobalErrors().empty());
         EXPECT_EQ(presenter->State()->InsufficientCoinCount, 20);
     }
 }
 
-TEST_F(Purchases, TheShopKeepsItsLastBalanceAndFinishesAPurchaseAfterItIsGone)
+TEST_F(Purchases, TheShopKeepsWhatItLastKnewAndFinishesAPurchaseAfterItIsGone)
 {
     auto shop = Make<ShopScreenPresenter>(App::Get<CoinService>());
     for (auto const& [fails, balance] : {std::pair<bool, std::optional<int64_t>>{true, {}}, {false, startingCoins}, {true, startingCoins}})
     {
         if (fails)
             m_server.FailNext("GET /user/coin");
-        Await(shop->FetchAsync());
+        Await(shop->Fetch());
         EXPECT_EQ(shop->State()->OwnCoin, balance);
     }
 
-    auto purchase = shop->PurchaseProductAsync(shop->State()->Products.front());
+    m_server.FailNext("POST /content/pass");
+    m_server.FailNext("GET /content/catalog/pass");
+    EXPECT_FALSE(Await(shop->PurchaseProduct(shop->State()->Products.front())));
+    ASSERT_FALSE(shop->State()->Products.empty());
+
+    auto purchase = shop->PurchaseProduct(shop->State()->Products.front());
     shop.Reset();
     EXPECT_TRUE(Await(std::move(purchase)));
 }
@@ -216,30 +225,31 @@ TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
     give("PresentPossess");
     ASSERT_TRUE(Await(App::Get<TicketService>()->Use(TicketCategory::Rental, episode)).IsOk());
     auto const presenter = Keep<RentedEpisodePurchaseScreenPresenter>(
-        App::Get<TicketService>(), App::Get<RentedEpisodesPurchaseService>(), Sample::rainNovel);
+        App::Get<TicketService>(), App::Get<RentedEpisodesPurchaseService>(), m_errorPopup, Sample::rainNovel);
     auto const& state = presenter->State();
-    Await(presenter->FetchAsync());
+    Await(presenter->Fetch());
     presenter->ToggleEpisode(4711);
     presenter->ToggleEpisode(episode);
     EXPECT_THAT(state->SelectedEpisodeIds, testing::ElementsAre(episode));
 
     m_server.TakeRequests();
-    Await(presenter->PurchaseAsync());
+    Await(presenter->Purchase());
     EXPECT_THAT(m_server.TakeRequests(), testing::IsEmpty());
 
     give("PaidPossess");
-    Await(presenter->FetchAsync());
+    Await(presenter->Fetch());
     m_server.FailNext("POST /content/novel/episode/licenses");
-    Await(presenter->PurchaseAsync());
+    Await(presenter->Purchase());
     EXPECT_TRUE(state->IsAllEpisodesSelected());
 
     m_server.TakeRequests();
-    Trellis::Run(presenter->PurchaseAsync());
-    Trellis::Run(presenter->PurchaseAsync());
+    Trellis::Run(presenter->Purchase());
+    Trellis::Run(presenter->Purchase());
     Settle();
     EXPECT_THAT(m_server.TakeRequests(), testing::ElementsAre("POST /content/novel/episode/licenses"));
-    EXPECT_EQ(state->RentedEpisodeCount, 0);
-    EXPECT_EQ(state->OwnPossessionTicketCount, 1);
+    auto const counts = std::get<RentedEpisodePurchaseScreenState::Initialized>(state->Content);
+    EXPECT_EQ(counts.RentedEpisodeCount, 0);
+    EXPECT_EQ(counts.OwnPossessionTicketCount, 1);
     EXPECT_FALSE(state->HasSelectedEpisodes());
 }
 

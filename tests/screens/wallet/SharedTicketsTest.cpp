@@ -1,6 +1,8 @@
 #include "app/services/AccountService.h"
 #include "app/services/SharedTicketHistoryService.h"
+#include "app/services/SharedTicketService.h"
 #include "core/App.h"
+#include "engine/drawing/ScreenRecorder.h"
 #include "models/account/ServerSettingModel.h"
 #include "screens/wallet/floating/OwnSharedTicketsFloatingButtonPopupParameter.h"
 #include "screens/wallet/history/SharedTicketHistoryScreenPresenter.h"
@@ -120,6 +122,30 @@ TEST_F(SharedTickets, TheFloatingButtonAsksOnlyWhereThereAreFreeTicketsAndEndsWi
     }
 }
 
+TEST_F(SharedTickets, TheFloatingButtonDrawsAFrameASecondBetweenItsFlips)
+{
+    m_server->Set("/users/" + Sample::newReader + "/wallet/freeTickets", 1);
+    m_service->ShowPopupUI<OwnSharedTicketsFloatingButtonPopup>();
+    Pass();
+    ScreenRecorder recorder;
+    // The wall clock also runs by itself, so the seconds that have passed are taken from it.
+    auto const extraFramesIn = [&](int frames)
+    {
+        auto const start = DateTimeOffset::UtcNow();
+        int drawn = 0;
+        for (int frame = 0; frame < frames; ++frame)
+        {
+            AdvanceWallClock(TimeSpan::FromSeconds(0.1));
+            Frame::Step(0.1f);
+            drawn += recorder.Record() ? 1 : 0;
+        }
+        return drawn - (DateTimeOffset::UtcNow() - start).TotalSeconds();
+    };
+    extraFramesIn(30);
+    EXPECT_LE(extraFramesIn(500), 1);
+    EXPECT_GE(extraFramesIn(100), 5) << "The icon flips once a minute.";
+}
+
 TEST_F(SharedTickets, TheHistoryListsEachEntryOnceWhenNewerOnesArrive)
 {
     auto const grant = [this](int count)
@@ -127,15 +153,15 @@ TEST_F(SharedTickets, TheHistoryListsEachEntryOnceWhenNewerOnesArrive)
         m_server->Set("/users/" + Sample::newReader + "/wallet/sharedTicketHistory/-",
             {{"ticketType", count % 2 == 0 ? "GeneralPaidPossess" : "GeneralEventRental"}, {"ticketCount", count}});
     };
-    auto const presenter = Make<SharedTicketHistoryScreenPresenter>(App::Get<Services::SharedTicketHistoryService>());
+    auto const presenter = Make<SharedTicketHistoryScreenPresenter>(
+        App::Get<Services::SharedTicketService>(), App::Get<Services::SharedTicketHistoryService>());
     auto const counts = [&]
     { return ToVector(presenter->State()->TicketHistories | std::views::transform([](auto const& row) { return row->TicketCount; })); };
     for (int count = 1; count <= 45; ++count)
         grant(count);
-    presenter->Fetch();
-    Settle();
+    Await(presenter->Fetch());
     grant(46);
-    presenter->Fetch();
+    Await(presenter->Fetch());
     for (int page = 0; page < 4; ++page)
     {
         Settle();
@@ -143,7 +169,7 @@ TEST_F(SharedTickets, TheHistoryListsEachEntryOnceWhenNewerOnesArrive)
     }
     EXPECT_EQ(counts(), ToVector(std::views::iota(1, 47) | std::views::reverse));
 
-    presenter->Fetch();
+    Trellis::Run(presenter->Fetch());
     presenter->ChangeCategory(TicketCategory::Rental);
     EXPECT_THAT(counts(), IsEmpty());
     Settle();

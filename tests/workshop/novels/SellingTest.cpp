@@ -37,7 +37,7 @@ TEST_F(SellingMethods, OneStaysOnAndOneThatIsOffKeepsItsStoredFigures)
     SignIn(Sample::yunseul);
     auto const service = App::Get<Services::NovelSettingService>();
     auto const presenter = Make<NovelSettingScreenPresenter>(App::Get<Services::WorkshopService>(), service, Sample::rainNovel);
-    ASSERT_TRUE(Await(presenter->FetchAsync()));
+    ASSERT_TRUE(Await(presenter->Fetch()));
     presenter->SetFreeEpisodeCount(6);
     presenter->SetRentalCoins(50);
     presenter->SetPossessionCoins(9);
@@ -46,7 +46,7 @@ TEST_F(SellingMethods, OneStaysOnAndOneThatIsOffKeepsItsStoredFigures)
     EXPECT_FALSE(presenter->SetRentalAvailable(false));
     EXPECT_FALSE(presenter->SetPossessionAvailable(false));
 
-    ASSERT_TRUE(Await(presenter->UpdateAsync()));
+    ASSERT_TRUE(Await(presenter->Update()));
     EXPECT_EQ(Await(service->GetNovelSetting(Sample::rainNovel)).Value(), (NovelSettingModel{{6}, {false, 2, 3}, {true, 9}}));
 }
 

@@ -1,5 +1,6 @@
 #include "app/services/AccountService.h"
 #include "core/App.h"
+#include "engine/json/Serialize.h"
 #include "tools/programs/AppProgram.h"
 #include "ui/UIService.h"
 #include "workshop/novels/settlement/ApplyForPremiumWriterScreenParameter.h"
@@ -32,6 +33,23 @@ void FillStatements(Journey& journey, Step& step)
     program.Local().RunningServer().Set(fmt::format("/users/{}/bills", program.Account()), rows);
 }
 
+// Gives the signed-in account a rental of three days for each episode of the novel.
+void RentEpisodes(Journey& journey, Step& step)
+{
+    auto& program = journey.ProgramAs<AppProgram>();
+    auto& server = program.Local().RunningServer();
+    auto const novelId = static_cast<int64_t>(step.Number());
+    auto const library = server.Snapshot();
+    auto licenses = Json::object();
+    for (auto const& episode : library.at("episodes"))
+    {
+        if (episode.at("novelId") == novelId)
+            licenses[episode.at("id").dump()]
+                = {{"kind", "TicketRental"}, {"expiredAt", ToJson(DateTimeOffset::UtcNow() + TimeSpan::FromDays(3))}};
+    }
+    server.Set(fmt::format("/users/{}/licenses", program.Account()), licenses);
+}
+
 // Compares what the server has stored of the signed-in account: account-holds /wallet/coins 8
 void ExpectOnServer(Journey& journey, Step& step)
 {
@@ -45,6 +63,7 @@ void ExpectOnServer(Journey& journey, Step& step)
 RegisterCommand const commands[] = {
     {"coin-purchases", FillCoinHistory},
     {"statements", FillStatements},
+    {"rentals", RentEpisodes},
     {"account-holds", ExpectOnServer},
     {"pro-writer-application", [](Journey&, Step&) { UIService::Instance()->ShowSceneUI<Workshop::ApplyForPremiumWriterScreen>(); }},
 };

@@ -60,7 +60,7 @@ void CoinChargeScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
     if (m_presenter->State()->IsFetched)
-        Run(m_presenter->FetchOwnCoinCountAsync());
+        Run(m_presenter->FetchOwnCoinCount());
 }
 
 void CoinChargeScreen::Render(CoinChargeScreenState const& state)
@@ -88,13 +88,13 @@ void CoinChargeScreen::Render(CoinChargeScreenState const& state)
 
 Task<> CoinChargeScreen::FetchProductsAsync()
 {
-    if (!co_await m_presenter->FetchProductItemsAsync())
+    if (!co_await m_presenter->FetchProductItems())
         Leave();
 }
 
 Task<> CoinChargeScreen::OnClickProductItem(CoinProductModel product)
 {
-    auto const result = co_await m_presenter->PurchaseAsync(product);
+    auto const result = co_await m_presenter->Purchase(product);
     if (auto const message = result.IsOk() ? GetString("USER_TEXT_CHARGE_COIN_COMPLETE") : result.Error(); !message.empty())
         Service().ShowToast(message);
     if (m_presenter->State()->IsShortfallCovered())

@@ -14,7 +14,7 @@ CoinChargeScreenPresenter::CoinChargeScreenPresenter(
 {
 }
 
-Task<bool> CoinChargeScreenPresenter::FetchProductItemsAsync()
+Task<bool> CoinChargeScreenPresenter::FetchProductItems()
 {
     auto const products = co_await m_coinService->GetProducts();
     m_token.ThrowIfCancelled();
@@ -30,7 +30,7 @@ Task<bool> CoinChargeScreenPresenter::FetchProductItemsAsync()
     co_return true;
 }
 
-Task<> CoinChargeScreenPresenter::FetchOwnCoinCountAsync()
+Task<> CoinChargeScreenPresenter::FetchOwnCoinCount()
 {
     auto const balance = co_await m_coinService->GetOwnCoinCount();
     m_token.ThrowIfCancelled();
@@ -38,7 +38,7 @@ Task<> CoinChargeScreenPresenter::FetchOwnCoinCountAsync()
         Credit(std::max<int64_t>(balance.Value() - m_state->CoinCount, 0), balance.Value());
 }
 
-Task<Result<Unit, std::string>> CoinChargeScreenPresenter::PurchaseAsync(CoinProductModel product)
+Task<Result<Unit, std::string>> CoinChargeScreenPresenter::Purchase(CoinProductModel product)
 {
     if (m_state->IsPurchasing)
         co_return Error(std::string());
@@ -51,7 +51,7 @@ Task<Result<Unit, std::string>> CoinChargeScreenPresenter::PurchaseAsync(CoinPro
         co_return Ok();
     }
     // When only the answer was lost the coins are there, and the reader must not be led to pay again.
-    co_await FetchOwnCoinCountAsync();
+    co_await FetchOwnCoinCount();
     co_return Error(balance.Error());
 }
 

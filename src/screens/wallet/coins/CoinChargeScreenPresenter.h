@@ -31,11 +31,11 @@ class CoinChargeScreenPresenter final : public Presenter<CoinChargeScreenState>
 public:
     CoinChargeScreenPresenter(Ref<Services::CoinService>, int requiredCoinCount, int64_t insufficientCoinCount);
 
-    Task<bool> FetchProductItemsAsync();
-    Task<> FetchOwnCoinCountAsync();
+    Task<bool> FetchProductItems();
+    Task<> FetchOwnCoinCount();
 
     // The error is a text for the user, or empty when there is nothing more to tell.
-    Task<Result<Unit, std::string>> PurchaseAsync(CoinProductModel);
+    Task<Result<Unit, std::string>> Purchase(CoinProductModel);
 
 private:
     void Credit(int64_t coinCount, int64_t newBalance);

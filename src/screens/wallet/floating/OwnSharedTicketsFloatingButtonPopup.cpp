@@ -21,8 +21,10 @@ public:
     void SetOffset(Vec2 offset) override { m_ownSharedTicketsFloatingButton->Node().SetAnchoredPosition(offset); }
 
 private:
+    using State = OwnSharedTicketsFloatingButtonPopupState;
+
     void OnShow() override;
-    void Render(OwnSharedTicketsState const&);
+    void Render(State const&);
 
     Ref<OwnSharedTicketsFloatingButtonView> m_ownSharedTicketsFloatingButton;
     Owned<OwnSharedTicketsFloatingButtonPopupPresenter> m_presenter;
@@ -44,7 +46,7 @@ void OwnSharedTicketsFloatingButtonPopup::OnSetup(UIParameter const& parameter)
         return;
     m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(App::Get<Services::SharedTicketService>());
     m_ownSharedTicketsFloatingButton->OnSetup(OwnSharedTicketsFloatingButtonViewParameter{
-        setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->FetchAsync()); }}});
+        setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->Fetch()); }}});
 }
 
 void OwnSharedTicketsFloatingButtonPopup::OnShow()
@@ -52,13 +54,15 @@ void OwnSharedTicketsFloatingButtonPopup::OnShow()
     if (!m_presenter)
         return;
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->FetchAsync());
+    Run(m_presenter->Fetch());
 }
 
-void OwnSharedTicketsFloatingButtonPopup::Render(OwnSharedTicketsState const& state)
+void OwnSharedTicketsFloatingButtonPopup::Render(State const& state)
 {
-    if (!state.IsFetching)
-        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(state.HasError ? std::nullopt : state.OwnSharedTickets);
+    if (auto const* const content = std::get_if<State::Fetched>(&state.Content))
+        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(content->OwnSharedTickets);
+    else if (!std::holds_alternative<State::Fetching>(state.Content))
+        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(std::nullopt);
 }
 
 }

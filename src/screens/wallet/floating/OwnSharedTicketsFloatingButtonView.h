@@ -35,6 +35,9 @@ private:
         TRELLIS_DESCRIBE(Widget, m_container, m_refillTimeText, m_slide);
     };
 
+    using TimerWidget = Widget;
+    using MenuWidget = Widget;
+
     auto const& Settings() const { return ParameterAs<OwnSharedTicketsFloatingButtonViewParameter>(); }
     void OnDisabled() override { SetFlipping(false); }
     void LateUpdate() override;
@@ -45,8 +48,8 @@ private:
     Ref<Image> m_ticketIcon;
     Ref<Image> m_timerGauge;
     Ref<Button> m_ticketButton;
-    Widget m_timerWidget;
-    Widget m_menuWidget;
+    TimerWidget m_timerWidget;
+    MenuWidget m_menuWidget;
     Ref<Text> m_freeTicketCountText;
     Ref<Text> m_paidTicketCountText;
     Ref<Button> m_moveToSharedTicketHistoriesButton;

@@ -52,6 +52,7 @@ private:
     void Render(CoinHistoryState const&);
     Task<> LoadFirstAsync();
     Task<Result<Unit>> OnCategoryChanged(Filter);
+    void SetEmptyDataText(Filter const&);
 
     Ref<ViewGroups> m_groups;
     Ref<OwnCoinButtonView> m_ownCoinButton;
@@ -109,11 +110,16 @@ Task<> CoinHistoryScreen::LoadFirstAsync()
 
 Task<Result<Unit>> CoinHistoryScreen::OnCategoryChanged(Filter filter)
 {
-    m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter.EmptyKey));
+    SetEmptyDataText(filter);
     auto const result = co_await m_presenter->Fetch(filter.Category);
     if (result.IsOk())
         m_coinHistoryList->Adapter().SetNormalizedPosition(1);
     co_return result;
+}
+
+void CoinHistoryScreen::SetEmptyDataText(Filter const& filter)
+{
+    m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter.EmptyKey));
 }
 
 }

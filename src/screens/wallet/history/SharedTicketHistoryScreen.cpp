@@ -6,7 +6,6 @@
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/history/SharedTicketHistoryListView.h"
 #include "screens/wallet/history/SharedTicketHistoryScreenPresenter.h"
-#include "screens/wallet/shared/OwnSharedTicketsPresenter.h"
 #include "screens/wallet/shared/OwnSharedTicketsView.h"
 #include "ui/UIService.h"
 #include "ui/controls/DropdownView.h"
@@ -37,10 +36,11 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    using State = SharedTicketHistoryScreenState;
+
     void OnShow() override;
-    void Render(OwnSharedTicketsState const&);
-    void Render(SharedTicketHistoryScreenState const&);
-    Task<> FetchAsync();
+    void Render(State const&);
+    void RenderHistories(State const&);
 
     Ref<ViewGroups> m_groups;
     Ref<OwnSharedTicketsView> m_ownSharedTickets;
@@ -48,7 +48,6 @@ private:
     Ref<SharedTicketHistoryListView> m_ticketHistoryList;
     Ref<EmptyDataView> m_noItemsGroup;
     Ref<EmptyDataView> m_errorGroup;
-    Owned<OwnSharedTicketsPresenter> m_ticketsPresenter;
     Owned<SharedTicketHistoryScreenPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(
@@ -61,12 +60,12 @@ void SharedTicketHistoryScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     auto const setting = *App::Get<ServerSettingModel>();
-    m_ticketsPresenter = MakePresenter<OwnSharedTicketsPresenter>(App::Get<Services::SharedTicketService>());
-    m_presenter = MakePresenter<SharedTicketHistoryScreenPresenter>(App::Get<Services::SharedTicketHistoryService>());
+    m_presenter = MakePresenter<SharedTicketHistoryScreenPresenter>(
+        App::Get<Services::SharedTicketService>(), App::Get<Services::SharedTicketHistoryService>());
 
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_TICKET_PURCHASE_HISTORY"});
-    m_ownSharedTickets->OnSetup(
-        OwnSharedTicketsViewParameter{setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(FetchAsync()); }}});
+    m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{
+        setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->Fetch()); }}});
     m_dropdown->OnSetup(DropdownViewParameter{
         .OptionsBuilder = FilterNames,
         .OnValueChanged = {this, [this](int index) { m_presenter->ChangeCategory(static_cast<TicketCategory>(index)); }},
@@ -81,34 +80,29 @@ void SharedTicketHistoryScreen::OnSetup(UIParameter const& parameter)
 
 void SharedTicketHistoryScreen::OnShow()
 {
-    m_ticketsPresenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(FetchAsync());
+    Run(m_presenter->Fetch());
 }
 
-void SharedTicketHistoryScreen::Render(OwnSharedTicketsState const& state)
+void SharedTicketHistoryScreen::Render(State const& state)
 {
-    if (state.OwnSharedTickets)
-        m_groups->Show(state.HasError ? ViewGroup::Failed : ViewGroup::Content);
-    else
-        m_groups->Show(state.IsFetching ? ViewGroup::Loading : ViewGroup::Empty);
-    if (state.IsFetched())
-        m_ownSharedTickets->SetOwnSharedTickets(state.OwnSharedTickets);
+    if (std::holds_alternative<State::None>(state.Content))
+        return m_groups->Show(state.IsLoading ? ViewGroup::Loading : ViewGroup::Empty);
+    auto const* const content = std::get_if<State::Fetched>(&state.Content);
+    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Failed);
+    // A countdown that has just ended is not started again on the old tickets.
+    if (content && !state.IsLoading)
+        m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    RenderHistories(state);
 }
 
-void SharedTicketHistoryScreen::Render(SharedTicketHistoryScreenState const& state)
+void SharedTicketHistoryScreen::RenderHistories(State const& state)
 {
     auto const isEmpty = state.TicketHistories.empty();
     m_ticketHistoryList->Adapter().SetItems(state.TicketHistories);
     m_ticketHistoryList->Adapter().SetTopLoading(isEmpty && state.IsFetching);
     m_noItemsGroup->Node().SetActive(isEmpty && !state.IsFetching);
     m_noItemsGroup->SetTextBuilder(CreateTextBuilder(emptyKeys.at(static_cast<size_t>(state.TicketCategory))));
-}
-
-Task<> SharedTicketHistoryScreen::FetchAsync()
-{
-    if (co_await m_ticketsPresenter->FetchAsync())
-        m_presenter->Fetch();
 }
 
 }

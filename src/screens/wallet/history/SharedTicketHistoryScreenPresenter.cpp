@@ -1,12 +1,15 @@
 #include "screens/wallet/history/SharedTicketHistoryScreenPresenter.h"
 
 #include "app/services/SharedTicketHistoryService.h"
+#include "app/services/SharedTicketService.h"
 
 namespace Plumvine::Screens
 {
 
-SharedTicketHistoryScreenPresenter::SharedTicketHistoryScreenPresenter(Ref<Services::SharedTicketHistoryService> service)
-    : m_sharedTicketHistoryService(std::move(service))
+SharedTicketHistoryScreenPresenter::SharedTicketHistoryScreenPresenter(
+    Ref<Services::SharedTicketService> ticketService, Ref<Services::SharedTicketHistoryService> historyService)
+    : m_sharedTicketService(std::move(ticketService))
+    , m_sharedTicketHistoryService(std::move(historyService))
     , m_pager(Make<DataPager<SharedTicketHistoriesModel>>(
           this, [this](int64_t cursor) { return FetchPageAsync(cursor); }, AfterFailedPage::Stop))
 {
@@ -20,6 +23,25 @@ SharedTicketHistoryScreenPresenter::SharedTicketHistoryScreenPresenter(Ref<Servi
                     next.IsFetching = paged.IsLoading;
                 });
         });
+}
+
+Task<> SharedTicketHistoryScreenPresenter::Fetch()
+{
+    if (!m_state->IsLoading && co_await FetchOwnSharedTicketsAsync())
+        co_await m_pager->FetchAsync();
+}
+
+Task<bool> SharedTicketHistoryScreenPresenter::FetchOwnSharedTicketsAsync()
+{
+    using Screen = SharedTicketHistoryScreenState;
+    auto const busy = m_state.Hold(&Screen::IsLoading);
+    auto const tickets = co_await m_sharedTicketService->GetOwnSharedTickets();
+    m_token.ThrowIfCancelled();
+    if (tickets.IsOk())
+        m_state.Update([&](auto& next) { next.Content = Screen::Fetched{tickets.Value()}; });
+    else if (!std::holds_alternative<Screen::None>(m_state->Content))
+        m_state.Update([](auto& next) { next.Content = Screen::FetchingFailed(); });
+    co_return tickets.IsOk();
 }
 
 void SharedTicketHistoryScreenPresenter::ChangeCategory(TicketCategory category)

@@ -1,12 +1,16 @@
 #pragma once
 
+#include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/TicketHistories.h"
 #include "ui/controls/lists/DataPager.h"
 #include "ui/kit/Presenter.h"
 
+#include <variant>
+
 namespace Plumvine::Services
 {
 class SharedTicketHistoryService;
+class SharedTicketService;
 }
 
 namespace Plumvine::Screens
@@ -14,6 +18,22 @@ namespace Plumvine::Screens
 
 struct SharedTicketHistoryScreenState
 {
+    struct None
+    {
+    };
+
+    struct Fetched
+    {
+        OwnSharedTicketsModel OwnSharedTickets;
+    };
+
+    // Only after an earlier fetch has succeeded.
+    struct FetchingFailed
+    {
+    };
+
+    std::variant<None, Fetched, FetchingFailed> Content;
+    bool IsLoading = false; // The owned tickets are awaited.
     Plumvine::TicketCategory TicketCategory = TicketCategory::None; // None stands for all.
     List<Shared<SharedTicketHistoryModel>> TicketHistories;
     bool IsFetching = true; // The first page, or the list again, is awaited.
@@ -22,16 +42,19 @@ struct SharedTicketHistoryScreenState
 class SharedTicketHistoryScreenPresenter final : public Presenter<SharedTicketHistoryScreenState>
 {
 public:
-    explicit SharedTicketHistoryScreenPresenter(Ref<Services::SharedTicketHistoryService>);
+    SharedTicketHistoryScreenPresenter(Ref<Services::SharedTicketService>, Ref<Services::SharedTicketHistoryService>);
 
-    // The server's cursor counts from the newest entry, so newer entries can't be put in front: the list is read again as far as it was.
-    void Fetch() { Run(m_pager->FetchAsync()); }
+    // The owned tickets, then the list. The server's cursor counts from the newest entry, so newer entries can't be put in front: the list
+    // is read again as far as it was.
+    Task<> Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
     void ChangeCategory(TicketCategory);
 
 private:
+    Task<bool> FetchOwnSharedTicketsAsync();
     Task<Result<SharedTicketHistoriesModel>> FetchPageAsync(int64_t cursor);
 
+    Ref<Services::SharedTicketService> m_sharedTicketService;
     Ref<Services::SharedTicketHistoryService> m_sharedTicketHistoryService;
     Owned<DataPager<SharedTicketHistoriesModel>> m_pager;
 };

@@ -55,7 +55,7 @@ void TicketUseHistoryScreen::Render(TicketUseHistoryState const& state)
 
 Task<> TicketUseHistoryScreen::LoadFirstAsync()
 {
-    if (!co_await m_presenter->FetchAsync())
+    if (!co_await m_presenter->Fetch())
         Leave();
 }
 

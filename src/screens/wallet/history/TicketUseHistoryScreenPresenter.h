@@ -19,7 +19,7 @@ class TicketUseHistoryScreenPresenter final : public Presenter<TicketUseHistoryS
 public:
     explicit TicketUseHistoryScreenPresenter(Ref<Services::TicketUseHistoryService>);
 
-    Task<bool> FetchAsync() { return m_pager->RestartAsync(); }
+    Task<bool> Fetch() { return m_pager->RestartAsync(); }
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
 
 private:

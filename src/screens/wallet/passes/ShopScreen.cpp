@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/StyleSheet.h"
 #include "engine/lists/RecyclingGrid.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
@@ -53,7 +54,7 @@ void ShopScreen::OnSetup(UIParameter const& parameter)
 void ShopScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->FetchAsync());
+    Run(m_presenter->Fetch());
 }
 
 void ShopScreen::Render(ShopScreenState const& state)
@@ -82,7 +83,8 @@ void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
     confirm.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
     confirm.IconParam = {m_spriteAtlas, Icon32Type::COIN, UIColorType::COLOR_FE3967};
     if (missingCoins > 0)
-        confirm.SubText = GetString("SHOP_TEXT_COIN_DEFICIENT", Format("<color=#fe3967>{0:N0}</color>", missingCoins));
+        confirm.SubText = GetString(
+            "SHOP_TEXT_COIN_DEFICIENT", Format("<color=#{0}>{1:N0}</color>", StyleSheet::Colour("accent").ToHexRgb(), missingCoins));
     Service().ShowPopupUI<PurchasePopup>(
         {GetString("SHOP_MENU_TITLE"), GetString("SHOP_TEXT_ITEM_PURCHASE_MSG", NameOf(product)), product, confirm});
 }
@@ -91,7 +93,7 @@ void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
 Task<> ShopScreen::PurchaseAsync(ShopProductModel product)
 {
     Ref<UIService> const service = &Service();
-    if (co_await m_presenter->PurchaseProductAsync(product) && service)
+    if (co_await m_presenter->PurchaseProduct(product) && service)
         service->ShowToast(UIService::GetString("NOVEL_TEXT_PREMIUM_PASS_PURCHASE_COMPLETE", NameOf(product)));
 }
 

@@ -6,7 +6,7 @@
 namespace Plumvine::Screens
 {
 
-Task<> ShopScreenPresenter::FetchAsync()
+Task<> ShopScreenPresenter::Fetch()
 {
     auto const [coins, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_coinService->GetSubscriptionPassCatalog());
     m_token.ThrowIfCancelled();
@@ -16,11 +16,14 @@ Task<> ShopScreenPresenter::FetchAsync()
             next.IsFetched = true;
             if (coins.IsOk())
                 next.OwnCoin = coins.Value();
-            next.Products = catalog.IsOk() ? catalog.Value() : List<ShopProductModel>();
+            if (catalog.IsOk())
+                next.Products = catalog.Value();
+            else if (!next.IsPurchasing) // A purchase that fails leaves the offers.
+                next.Products = {};
         });
 }
 
-Task<bool> ShopScreenPresenter::PurchaseProductAsync(ShopProductModel product)
+Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)
 {
     if (m_state->IsPurchasing)
         co_return false;
@@ -31,7 +34,7 @@ Task<bool> ShopScreenPresenter::PurchaseProductAsync(ShopProductModel product)
     if (balance.IsOk())
         m_state.Update([&](auto& next) { next.OwnCoin = balance.Value(); });
     else
-        co_await FetchAsync(); // The prices may have changed, or only the answer was lost.
+        co_await Fetch(); // The prices may have changed, or only the answer was lost.
     co_return balance.IsOk();
 }
 

@@ -28,10 +28,10 @@ public:
     {
     }
 
-    Task<> FetchAsync();
+    Task<> Fetch();
 
     // It goes on, and tells its outcome, also when the presenter is retired meanwhile. False while another is under way.
-    Task<bool> PurchaseProductAsync(ShopProductModel);
+    Task<bool> PurchaseProduct(ShopProductModel);
 
 private:
     Ref<Services::CoinService> m_coinService;

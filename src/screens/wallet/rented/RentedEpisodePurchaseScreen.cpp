@@ -1,3 +1,4 @@
+#include "app/GlobalErrorPopup.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/TicketService.h"
 #include "core/App.h"
@@ -66,7 +67,7 @@ void RentedEpisodePurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     m_presenter = MakePresenter<RentedEpisodePurchaseScreenPresenter>(
-        App::Get<Services::TicketService>(), App::Get<Services::RentedEpisodesPurchaseService>(), NovelId());
+        App::Get<Services::TicketService>(), App::Get<Services::RentedEpisodesPurchaseService>(), App::Get<GlobalErrorPopup>(), NovelId());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "NOVEL_TEXT_PURCHASE_OWN"});
     m_sortingButtonGroup->OnSetup(SortingButtonGroupViewParameter{
         .OptionsBuilder
@@ -75,7 +76,7 @@ void RentedEpisodePurchaseScreen::OnSetup(UIParameter const& parameter)
         .OnClick = {this, [this](int index) { m_presenter->FetchRentedEpisodes(sortingOrders.at(static_cast<size_t>(index))); }},
     });
     m_selectAllButton->OnClick(this, [this] { m_presenter->ToggleAllEpisodes(); });
-    m_purchaseButton->OnClick(this, [this] { Run(m_presenter->PurchaseAsync()); });
+    m_purchaseButton->OnClick(this, [this] { Run(m_presenter->Purchase()); });
     m_buyTicketsButton->OnClick(this, [this] { BuyTicket(); });
     m_noEpisodesGroup->OnSetup(
         EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder("NOVEL_TEXT_RENTAL_EPISODE_NOT_EXIST")});
@@ -102,15 +103,17 @@ void RentedEpisodePurchaseScreen::OnShow()
 
 void RentedEpisodePurchaseScreen::Render(State const& state)
 {
-    m_groups->Show(state.IsInitialized ? ViewGroup::Content : ViewGroup::Loading);
-    if (!state.IsInitialized)
+    auto const* const counts = std::get_if<State::Initialized>(&state.Content);
+    m_groups->Show(counts ? ViewGroup::Content : ViewGroup::Loading);
+    if (!counts)
         return;
     SetBusy(state.IsLoading);
-    m_hasEpisodesGroup->SetActive(state.RentedEpisodeCount > 0);
-    m_noEpisodesGroup->Node().SetActive(state.RentedEpisodeCount < 1);
+    m_hasEpisodesGroup->SetActive(counts->HasRentedEpisodes());
+    m_noEpisodesGroup->Node().SetActive(!counts->HasRentedEpisodes());
+    m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", counts->RentedEpisodeCount));
     RenderEpisodes(state);
     m_requiredTicketCountText->SetText(GetString("NOVEL_TEXT_NEED_OWN_TICKET", state.RequiredPossessionTicketCount()));
-    m_ownTicketCountText->SetText(GetString("NOVEL_TEXT_OWN_TICKET", state.OwnPossessionTicketCount));
+    m_ownTicketCountText->SetText(GetString("NOVEL_TEXT_OWN_TICKET", counts->OwnPossessionTicketCount));
     m_purchaseButton->Node().SetActive(state.HasEnoughPossessionTicketsForPurchase());
     m_purchaseButton->SetInteractable(state.HasSelectedEpisodes());
     m_buyTicketsButton->Node().SetActive(!state.HasEnoughPossessionTicketsForPurchase());
@@ -118,7 +121,6 @@ void RentedEpisodePurchaseScreen::Render(State const& state)
 
 void RentedEpisodePurchaseScreen::RenderEpisodes(State const& state)
 {
-    m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", state.RentedEpisodeCount));
     m_selectedCountText->SetText(
         state.HasSelectedEpisodes() ? GetString("NOVEL_TEXT_CHOOSE_EPISODE", state.RequiredPossessionTicketCount()) : "");
     m_sortingButtonGroup->SetSelectedValue(state.SortingOrder == sortingOrders.front() ? 0 : 1);
@@ -128,7 +130,7 @@ void RentedEpisodePurchaseScreen::RenderEpisodes(State const& state)
 
 Task<> RentedEpisodePurchaseScreen::FetchAsync()
 {
-    if (!co_await m_presenter->FetchAsync() && !m_presenter->State()->IsInitialized)
+    if (!co_await m_presenter->Fetch() && std::holds_alternative<State::NotInitialized>(m_presenter->State()->Content))
         Leave();
 }
 

@@ -1,5 +1,6 @@
 #include "screens/wallet/rented/RentedEpisodePurchaseScreenPresenter.h"
 
+#include "app/GlobalErrorPopup.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/TicketService.h"
 #include "engine/tasks/Combinators.h"
@@ -19,10 +20,11 @@ bool Lists(List<Shared<RentedEpisodeModel>> const& episodes, int64_t episodeId)
 
 }
 
-RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(
-    Ref<Services::TicketService> ticketService, Ref<Services::RentedEpisodesPurchaseService> rentedEpisodesService, int64_t novelId)
+RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(Ref<Services::TicketService> ticketService,
+    Ref<Services::RentedEpisodesPurchaseService> rentedEpisodesService, Ref<GlobalErrorPopup> errorPopup, int64_t novelId)
     : m_ticketService(std::move(ticketService))
     , m_rentedEpisodesService(std::move(rentedEpisodesService))
+    , m_errorPopup(std::move(errorPopup))
     , m_novelId(novelId)
     , m_pager(Make<DataPager<RentedEpisodesModel>>(this, [this](int64_t index)
           { return m_rentedEpisodesService->GetRentedEpisodes(m_novelId, m_state->SortingOrder, static_cast<int>(index)); }))
@@ -30,15 +32,15 @@ RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(
     m_pager->Changed.Connect(this, [this](auto const& paged) { OnPagerChanged(paged); });
 }
 
-Task<bool> RentedEpisodePurchaseScreenPresenter::FetchAsync()
+Task<bool> RentedEpisodePurchaseScreenPresenter::Fetch()
 {
     if (m_state->IsLoading)
         co_return true;
     auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
-    co_return co_await LoadAsync();
+    co_return co_await Refetch();
 }
 
-Task<bool> RentedEpisodePurchaseScreenPresenter::LoadAsync()
+Task<bool> RentedEpisodePurchaseScreenPresenter::Refetch()
 {
     auto const [rentedCount, tickets]
         = co_await WhenAll(m_rentedEpisodesService->GetRentedEpisodeCount(m_novelId), m_ticketService->GetOwnTickets(m_novelId));
@@ -47,13 +49,8 @@ Task<bool> RentedEpisodePurchaseScreenPresenter::LoadAsync()
         co_return false;
     auto const hasRows = co_await m_pager->FetchAsync();
     m_token.ThrowIfCancelled();
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.IsInitialized |= hasRows;
-            next.RentedEpisodeCount = rentedCount.Value();
-            next.OwnPossessionTicketCount = tickets.Value().PaidPossessionTicketCount;
-        });
+    if (hasRows || std::holds_alternative<Initialized>(m_state->Content))
+        m_state.Update([&](auto& next) { next.Content = Initialized{rentedCount.Value(), tickets.Value().PaidPossessionTicketCount}; });
     co_return hasRows;
 }
 
@@ -61,8 +58,7 @@ void RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingOrd
 {
     m_state.Update([&](auto& next) { next.SortingOrder = sortingOrder; });
     m_pager->Update([](auto& paged) { paged = {}; });
-    if (m_state->RentedEpisodeCount > 0)
-        Run(m_pager->RestartAsync());
+    Run(m_pager->RestartAsync());
 }
 
 void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<RentedEpisodeModel>> const& paged)
@@ -100,27 +96,42 @@ void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
     m_state.Update([&](auto& next) { next.SelectedEpisodeIds = selection; });
 }
 
-Task<> RentedEpisodePurchaseScreenPresenter::PurchaseAsync()
+Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
 {
     if (m_state->IsLoading || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
         co_return;
     auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
-    auto const episodeIds = ToList(m_state->SelectedEpisodeIds);
-    auto const result = co_await m_ticketService->Use(TicketCategory::Possession, episodeIds);
+    auto const episodeIds = m_state->SelectedEpisodeIds;
+    auto const result = co_await m_ticketService->Use(TicketCategory::Possession, ToList(episodeIds));
     m_token.ThrowIfCancelled();
     if (!result.IsOk())
     {
         // It may be that only the answer was lost.
-        co_await LoadAsync();
+        co_await Refetch();
         co_return;
     }
+    Book(episodeIds);
+    if (std::get<Initialized>(m_state->Content).HasRentedEpisodes())
+        co_await m_errorPopup->Quietly(m_pager->RestartAsync());
+}
+
+// The server's pages have moved, so none is added to the rows that are left until they have been read again.
+void RentedEpisodePurchaseScreenPresenter::Book(std::set<int64_t> const& episodeIds)
+{
     m_state.Update(
         [&](auto& next)
         {
-            next.RentedEpisodeCount -= episodeIds.Count();
-            next.OwnPossessionTicketCount -= episodeIds.Count();
+            auto& counts = std::get<Initialized>(next.Content);
+            counts.RentedEpisodeCount -= static_cast<int>(episodeIds.size());
+            counts.OwnPossessionTicketCount -= static_cast<int>(episodeIds.size());
         });
-    FetchRentedEpisodes(m_state->SortingOrder);
+    m_pager->Update(
+        [&](auto& paged)
+        {
+            paged.Items
+                = paged.Items.With([&](auto& rows) { std::erase_if(rows, [&](auto const& row) { return episodeIds.contains(row->Id); }); });
+            paged.HasNext = false;
+        });
 }
 
 }

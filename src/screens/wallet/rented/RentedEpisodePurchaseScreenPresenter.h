@@ -6,6 +6,12 @@
 #include "ui/kit/Presenter.h"
 
 #include <set>
+#include <variant>
+
+namespace Plumvine
+{
+class GlobalErrorPopup;
+}
 
 namespace Plumvine::Services
 {
@@ -18,10 +24,20 @@ namespace Plumvine::Screens
 
 struct RentedEpisodePurchaseScreenState
 {
+    struct NotInitialized
+    {
+    };
+
+    struct Initialized
+    {
+        int RentedEpisodeCount = 0; // Of all pages.
+        int OwnPossessionTicketCount = 0; // Only paid tickets count here.
+
+        bool HasRentedEpisodes() const { return RentedEpisodeCount > 0; }
+    };
+
+    std::variant<NotInitialized, Initialized> Content;
     bool IsLoading = false; // A fetch of everything, or a purchase, is under way.
-    bool IsInitialized = false;
-    int RentedEpisodeCount = 0; // Of all pages.
-    int OwnPossessionTicketCount = 0; // Only paid tickets count here.
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
     List<Shared<RentedEpisodeModel>> RentedEpisodes;
     std::set<int64_t> SelectedEpisodeIds; // Always among the rows.
@@ -29,16 +45,22 @@ struct RentedEpisodePurchaseScreenState
     int RequiredPossessionTicketCount() const { return static_cast<int>(SelectedEpisodeIds.size()); }
     bool HasSelectedEpisodes() const { return !SelectedEpisodeIds.empty(); }
     bool IsAllEpisodesSelected() const { return HasSelectedEpisodes() && SelectedEpisodeIds.size() == RentedEpisodes.size(); }
-    bool HasEnoughPossessionTicketsForPurchase() const { return OwnPossessionTicketCount >= RequiredPossessionTicketCount(); }
+
+    bool HasEnoughPossessionTicketsForPurchase() const
+    {
+        auto const* const counts = std::get_if<Initialized>(&Content);
+        return counts && counts->OwnPossessionTicketCount >= RequiredPossessionTicketCount();
+    }
 };
 
 class RentedEpisodePurchaseScreenPresenter final : public Presenter<RentedEpisodePurchaseScreenState>
 {
 public:
-    RentedEpisodePurchaseScreenPresenter(Ref<Services::TicketService>, Ref<Services::RentedEpisodesPurchaseService>, int64_t novelId);
+    RentedEpisodePurchaseScreenPresenter(
+        Ref<Services::TicketService>, Ref<Services::RentedEpisodesPurchaseService>, Ref<GlobalErrorPopup>, int64_t novelId);
 
     // The counts, and the rows as far as they were read. False when that failed; one that comes while something is under way is dropped.
-    Task<bool> FetchAsync();
+    Task<bool> Fetch();
     void FetchRentedEpisodes(EpisodeSortingOrder);
     void FetchMoreRentedEpisodes(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
 
@@ -46,14 +68,18 @@ public:
     void ToggleAllEpisodes();
 
     // Spends a possession ticket on each selected episode. It does nothing unless there are enough.
-    Task<> PurchaseAsync();
+    Task<> Purchase();
 
 private:
-    Task<bool> LoadAsync();
+    using Initialized = RentedEpisodePurchaseScreenState::Initialized;
+
+    Task<bool> Refetch();
+    void Book(std::set<int64_t> const& episodeIds);
     void OnPagerChanged(PagedState<Shared<RentedEpisodeModel>> const&);
 
     Ref<Services::TicketService> m_ticketService;
     Ref<Services::RentedEpisodesPurchaseService> m_rentedEpisodesService;
+    Ref<GlobalErrorPopup> m_errorPopup;
     int64_t m_novelId;
     Owned<DataPager<RentedEpisodesModel>> m_pager;
 };

@@ -24,7 +24,7 @@ public:
 
 private:
     void OnShow() override;
-    void Render(OwnSharedTicketsState const&);
+    void Render(OwnSharedTicketScreenState const&);
 
     Ref<OwnSharedTicketsView> m_ownSharedTickets;
     Ref<SceneObject> m_loading;
@@ -48,7 +48,7 @@ void OwnSharedTicketScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<OwnSharedTicketScreenPresenter>(App::Get<Services::SharedTicketService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_TICKET"});
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{
-        setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->FetchAsync()); }}});
+        setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->Fetch()); }}});
     m_ticketPurchaseButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketPurchaseScreen>(); });
     m_ticketHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketHistoryScreen>(); });
     m_ticketUseHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); });
@@ -60,15 +60,16 @@ void OwnSharedTicketScreen::OnSetup(UIParameter const& parameter)
 void OwnSharedTicketScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->FetchAsync());
+    Run(m_presenter->Fetch());
 }
 
-void OwnSharedTicketScreen::Render(OwnSharedTicketsState const& state)
+void OwnSharedTicketScreen::Render(OwnSharedTicketScreenState const& state)
 {
-    if (!state.IsFetched())
+    auto const* const content = std::get_if<OwnSharedTicketScreenState::Fetched>(&state.Content);
+    if (!content)
         return;
     m_loading->SetActive(false);
-    m_ownSharedTickets->SetOwnSharedTickets(state.OwnSharedTickets);
+    m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
 }
 
 }

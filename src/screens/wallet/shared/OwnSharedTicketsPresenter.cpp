@@ -5,21 +5,17 @@
 namespace Plumvine::Screens
 {
 
-Task<bool> OwnSharedTicketsPresenter::FetchAsync()
+Task<> OwnSharedTicketsPresenter::Fetch()
 {
-    if (m_state->IsFetching)
-        co_return false;
-    auto const busy = m_state.Hold(&OwnSharedTicketsState::IsFetching);
+    if (std::holds_alternative<OwnSharedTicketsState::Fetching>(m_state->Content))
+        co_return;
+    m_state.Set({OwnSharedTicketsState::Fetching()});
     auto const tickets = co_await m_sharedTicketService->GetOwnSharedTickets();
     m_token.ThrowIfCancelled();
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.HasError = !tickets.IsOk();
-            if (tickets.IsOk())
-                next.OwnSharedTickets = tickets.Value();
-        });
-    co_return tickets.IsOk();
+    if (tickets.IsOk())
+        m_state.Set({OwnSharedTicketsState::Fetched{tickets.Value()}});
+    else
+        m_state.Set({OwnSharedTicketsState::FetchingFailed()});
 }
 
 }

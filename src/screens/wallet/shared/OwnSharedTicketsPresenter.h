@@ -4,6 +4,8 @@
 #include "models/wallet/OwnSharedTicketsModel.h"
 #include "ui/kit/Presenter.h"
 
+#include <variant>
+
 namespace Plumvine::Services
 {
 class SharedTicketService;
@@ -14,11 +16,24 @@ namespace Plumvine::Screens
 
 struct OwnSharedTicketsState
 {
-    bool IsFetching = false;
-    bool HasError = false; // The last fetch failed.
-    std::optional<OwnSharedTicketsModel> OwnSharedTickets; // As they were fetched last.
+    struct None
+    {
+    };
 
-    bool IsFetched() const { return OwnSharedTickets && !IsFetching && !HasError; }
+    struct Fetching
+    {
+    };
+
+    struct Fetched
+    {
+        OwnSharedTicketsModel OwnSharedTickets;
+    };
+
+    struct FetchingFailed
+    {
+    };
+
+    std::variant<None, Fetching, Fetched, FetchingFailed> Content;
 };
 
 // Fetches the reader's shared tickets for the views that count down to the next free one.
@@ -30,14 +45,16 @@ public:
     {
     }
 
-    // False when it failed, or when another fetch is under way.
-    Task<bool> FetchAsync();
+    // It does nothing while another is under way.
+    Task<> Fetch();
 
 private:
     Ref<Services::SharedTicketService> m_sharedTicketService;
 };
 
+using OwnSharedTicketScreenState = OwnSharedTicketsState;
 using OwnSharedTicketScreenPresenter = OwnSharedTicketsPresenter;
+using OwnSharedTicketsFloatingButtonPopupState = OwnSharedTicketsState;
 using OwnSharedTicketsFloatingButtonPopupPresenter = OwnSharedTicketsPresenter;
 
 }

@@ -1,3 +1,4 @@
+#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/SharedTicketService.h"
 #include "core/App.h"
@@ -21,6 +22,8 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    using Fetched = SharedTicketPurchaseScreenState::Fetched;
+
     void OnShow() override;
     void Render(SharedTicketPurchaseScreenState const&);
     Task<> FetchAsync();
@@ -41,8 +44,8 @@ TRELLIS_COMPONENT(SharedTicketPurchaseScreen);
 void SharedTicketPurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TicketSalesScene::OnSetup(parameter);
-    m_presenter
-        = MakePresenter<SharedTicketPurchaseScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>());
+    m_presenter = MakePresenter<SharedTicketPurchaseScreenPresenter>(
+        App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>(), App::Get<GlobalErrorPopup>());
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{});
     m_description->OnSetup(DescriptionViewParameter{
         DescriptionViewParameter::CreateTextBuilders({"NOVEL_TEXT_TICKET_PURCHASE_GUIDE1", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE2"})});
@@ -57,13 +60,16 @@ void SharedTicketPurchaseScreen::OnShow()
 
 void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& state)
 {
-    SetBusy(state.IsFetched && state.IsLoading);
-    m_groups->Show(state.IsFetched ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
-    m_ownSharedTickets->SetOwnSharedTickets(state.OwnSharedTickets);
-    m_ownCoinButton->SetCoinCount(state.OwnCoinCount);
+    auto const* const content = std::get_if<Fetched>(&state.Content);
+    SetBusy(content && state.IsLoading);
+    m_groups->Show(content ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
+    if (!content)
+        return;
+    m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    m_ownCoinButton->SetCoinCount(content->OwnCoinCount);
 
     std::vector<ProductOffer> offers;
-    for (auto const& product : state.TicketCatalog.Products)
+    for (auto const& product : content->TicketCatalog.Products)
     {
         auto& offer = offers.emplace_back(ProductOffer::OfTickets(product.TicketCount, product.CoinCount, product.DiscountedCoinCount));
         offer.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
@@ -76,18 +82,18 @@ void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& s
 // Prices that may be out of date are not left on offer.
 Task<> SharedTicketPurchaseScreen::FetchAsync()
 {
-    if (!co_await m_presenter->FetchAsync() && m_presenter->State()->IsFetched)
+    if (!co_await m_presenter->Fetch() && std::holds_alternative<Fetched>(m_presenter->State()->Content))
         Leave();
 }
 
 Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel product)
 {
-    auto const state = m_presenter->State().Value();
+    auto const content = std::get<Fetched>(m_presenter->State()->Content);
     LocalKey const question(
         "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
-    if (state.IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount, state.OwnCoinCount))
+    if (m_presenter->State()->IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount, content.OwnCoinCount))
         co_return;
-    if (co_await m_presenter->PurchaseAsync({state.TicketCatalog.Version, product}))
+    if (co_await m_presenter->Purchase({content.TicketCatalog.Version, product}))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
     else
         Leave();

@@ -1,5 +1,6 @@
 #include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
 
+#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/SharedTicketService.h"
 #include "engine/tasks/Combinators.h"
@@ -8,13 +9,14 @@ namespace Plumvine::Screens
 {
 
 SharedTicketPurchaseScreenPresenter::SharedTicketPurchaseScreenPresenter(
-    Ref<Services::CoinService> coinService, Ref<Services::SharedTicketService> sharedTicketService)
+    Ref<Services::CoinService> coinService, Ref<Services::SharedTicketService> sharedTicketService, Ref<GlobalErrorPopup> errorPopup)
     : m_coinService(std::move(coinService))
     , m_sharedTicketService(std::move(sharedTicketService))
+    , m_errorPopup(std::move(errorPopup))
 {
 }
 
-Task<bool> SharedTicketPurchaseScreenPresenter::FetchAsync()
+Task<bool> SharedTicketPurchaseScreenPresenter::Fetch()
 {
     if (m_state->IsLoading)
         throw OperationCanceled();
@@ -24,18 +26,11 @@ Task<bool> SharedTicketPurchaseScreenPresenter::FetchAsync()
     m_token.ThrowIfCancelled();
     if (!coins.IsOk() || !tickets.IsOk() || !catalog.IsOk())
         co_return false;
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.IsFetched = true;
-            next.OwnCoinCount = coins.Value();
-            next.OwnSharedTickets = tickets.Value();
-            next.TicketCatalog = catalog.Value();
-        });
+    m_state.Update([&](auto& next) { next.Content = Fetched{coins.Value(), tickets.Value(), catalog.Value()}; });
     co_return true;
 }
 
-Task<bool> SharedTicketPurchaseScreenPresenter::PurchaseAsync(PurchaseSharedTicketProductModel purchase)
+Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketProductModel purchase)
 {
     if (m_state->IsLoading)
         throw OperationCanceled();
@@ -45,16 +40,18 @@ Task<bool> SharedTicketPurchaseScreenPresenter::PurchaseAsync(PurchaseSharedTick
     if (!result.IsOk())
         co_return false;
 
-    auto const [coins, tickets] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets());
+    auto const [coins, tickets]
+        = co_await m_errorPopup->Quietly(WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets()));
     m_token.ThrowIfCancelled();
     m_state.Update(
         [&](auto& next)
         {
-            next.OwnCoinCount = coins.IsOk() ? coins.Value() : next.OwnCoinCount - purchase.Product.CoinCount;
+            auto& content = std::get<Fetched>(next.Content);
+            content.OwnCoinCount = coins.IsOk() ? coins.Value() : content.OwnCoinCount - purchase.Product.CoinCount;
             if (tickets.IsOk())
-                next.OwnSharedTickets = tickets.Value();
+                content.OwnSharedTickets = tickets.Value();
             else
-                next.OwnSharedTickets.PossessionTicketCount += purchase.Product.TicketCount;
+                content.OwnSharedTickets.PossessionTicketCount += purchase.Product.TicketCount;
         });
     co_return true;
 }

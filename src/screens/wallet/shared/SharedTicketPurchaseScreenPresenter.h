@@ -5,6 +5,13 @@
 #include "models/wallet/SharedTicketProducts.h"
 #include "ui/kit/Presenter.h"
 
+#include <variant>
+
+namespace Plumvine
+{
+class GlobalErrorPopup;
+}
+
 namespace Plumvine::Services
 {
 class CoinService;
@@ -16,26 +23,37 @@ namespace Plumvine::Screens
 
 struct SharedTicketPurchaseScreenState
 {
+    struct None
+    {
+    };
+
+    struct Fetched
+    {
+        int64_t OwnCoinCount = 0;
+        OwnSharedTicketsModel OwnSharedTickets;
+        SharedTicketProductCatalogModel TicketCatalog;
+    };
+
+    std::variant<None, Fetched> Content;
     bool IsLoading = false; // A fetch or a purchase is under way.
-    bool IsFetched = false;
-    int64_t OwnCoinCount = 0;
-    OwnSharedTicketsModel OwnSharedTickets;
-    SharedTicketProductCatalogModel TicketCatalog;
 };
 
 class SharedTicketPurchaseScreenPresenter final : public Presenter<SharedTicketPurchaseScreenState>
 {
 public:
-    SharedTicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::SharedTicketService>);
+    SharedTicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::SharedTicketService>, Ref<GlobalErrorPopup>);
 
     // Both are false when they failed, and end as cancelled while another call is under way.
-    Task<bool> FetchAsync();
-    // True once the server has accepted it, whatever becomes of the refresh that follows.
-    Task<bool> PurchaseAsync(PurchaseSharedTicketProductModel);
+    Task<bool> Fetch();
+    // For a product of the fetched catalogue. True once the server has accepted it, whatever becomes of the refresh that follows.
+    Task<bool> Purchase(PurchaseSharedTicketProductModel);
 
 private:
+    using Fetched = SharedTicketPurchaseScreenState::Fetched;
+
     Ref<Services::CoinService> m_coinService;
     Ref<Services::SharedTicketService> m_sharedTicketService;
+    Ref<GlobalErrorPopup> m_errorPopup;
 };
 
 }

@@ -28,6 +28,8 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    using Fetched = TicketPurchaseOnceScreenState::Fetched;
+
     struct MaxPurchasableTicketCountWidget
     {
         Ref<SceneObject> Container;
@@ -76,21 +78,24 @@ void TicketPurchaseOnceScreen::OnSetup(UIParameter const& parameter)
 void TicketPurchaseOnceScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (m_presenter->State()->IsFetched)
-        Run(m_presenter->FetchOwnCoinCountAsync());
+    if (std::holds_alternative<Fetched>(m_presenter->State()->Content))
+        Run(m_presenter->FetchOwnCoinCount());
 }
 
 void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
 {
     SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
-    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    m_novelTitleText->SetText(state.NovelTitle.empty() ? "-" : state.NovelTitle);
-    m_ownCoinButton->SetCoinCount(state.CoinCount);
+    auto const* const content = std::get_if<Fetched>(&state.Content);
+    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
+    if (!content)
+        return;
+    m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
+    m_ownCoinButton->SetCoinCount(content->CoinCount);
     auto const isPossession = ProductType() == TicketProductType::Possession;
-    m_limit.CountText->SetText(
-        GetString(isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", state.Basket.MaxTicketCount()));
-    RenderItems(state.Basket.Items());
-    RenderSummary(state.Basket.Summary());
+    m_limit.CountText->SetText(GetString(
+        isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content->Basket.MaxTicketCount()));
+    RenderItems(content->Basket.Items());
+    RenderSummary(content->Basket.Summary());
     ShowState(m_groups->Node(), ControlState::On, isPossession);
 }
 
@@ -113,16 +118,16 @@ void TicketPurchaseOnceScreen::RenderSummary(TicketProductModel const& summary)
 
 Task<> TicketPurchaseOnceScreen::FetchFirstAsync()
 {
-    if (!co_await m_presenter->FetchAsync())
+    if (!co_await m_presenter->Fetch())
         Leave();
 }
 
 Task<> TicketPurchaseOnceScreen::OnClickPurchase()
 {
-    auto const state = m_presenter->State().Value();
-    auto const summary = state.Basket.Summary();
-    auto const question = TicketProductTexts::Question(state.NovelTitle, ProductType(), summary.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, state.CoinCount) && co_await m_presenter->PurchaseAsync())
+    auto const content = std::get<Fetched>(m_presenter->State()->Content);
+    auto const summary = content.Basket.Summary();
+    auto const question = TicketProductTexts::Question(content.NovelTitle, ProductType(), summary.TicketCount);
+    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, content.CoinCount) && co_await m_presenter->Purchase())
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"), DestroyToken());
 }
 

@@ -30,7 +30,7 @@ TicketPurchaseOnceScreenPresenter::TicketPurchaseOnceScreenPresenter(Ref<Service
 {
 }
 
-Task<bool> TicketPurchaseOnceScreenPresenter::FetchAsync()
+Task<bool> TicketPurchaseOnceScreenPresenter::Fetch()
 {
     auto const [novel, limit, coins, catalog]
         = co_await WhenAll(m_contentService->GetContentNovel(m_novelId, false), m_contentService->GetMaxPurchasableTicketCount(m_novelId),
@@ -40,64 +40,63 @@ Task<bool> TicketPurchaseOnceScreenPresenter::FetchAsync()
         co_return false;
 
     TicketBasket basket(ProductsOf(catalog.Value(), m_productType), limit.Value());
-    for (auto const& item : m_state->Basket.Items())
-        basket.SetCount(item.Product.Id, item.Count);
-    if (!m_state->IsFetched)
+    if (auto const* const former = std::get_if<Fetched>(&m_state->Content))
+    {
+        for (auto const& item : former->Basket.Items())
+            basket.SetCount(item.Product.Id, item.Count);
+    }
+    else
+    {
         basket.SetBestItemCount();
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.IsFetched = true;
-            next.NovelTitle = novel.Value()->Title;
-            next.CoinCount = coins.Value();
-            next.CatalogVersion = catalog.Value().Version;
-            next.Basket = basket;
-        });
+    }
+    m_state.Update([&](auto& next) { next.Content = Fetched{novel.Value()->Title, coins.Value(), catalog.Value().Version, basket}; });
     co_return true;
 }
 
-Task<> TicketPurchaseOnceScreenPresenter::FetchOwnCoinCountAsync()
+Task<> TicketPurchaseOnceScreenPresenter::FetchOwnCoinCount()
 {
     auto const busy = m_state.Hold(&TicketPurchaseOnceScreenState::IsLoading);
     auto const coins = co_await m_coinService->GetOwnCoinCount();
     m_token.ThrowIfCancelled();
     if (coins.IsOk())
-        m_state.Update([&](auto& next) { next.CoinCount = coins.Value(); });
+        m_state.Update([&](auto& next) { std::get<Fetched>(next.Content).CoinCount = coins.Value(); });
 }
 
 void TicketPurchaseOnceScreenPresenter::SetCount(int64_t productId, int count)
 {
     if (!m_state->IsPurchasing)
-        m_state.Update([&](auto& next) { next.Basket.SetCount(productId, count); });
+        m_state.Update([&](auto& next) { std::get<Fetched>(next.Content).Basket.SetCount(productId, count); });
 }
 
-Task<bool> TicketPurchaseOnceScreenPresenter::PurchaseAsync()
+Task<bool> TicketPurchaseOnceScreenPresenter::Purchase()
 {
-    if (m_state->IsPurchasing || !m_state->Basket.Summary().IsAvailable)
+    auto const content = std::get<Fetched>(m_state->Content);
+    if (m_state->IsPurchasing || !content.Basket.Summary().IsAvailable)
         co_return false;
     auto const busy = m_state.Hold(&TicketPurchaseOnceScreenState::IsPurchasing);
-    auto const purchase = BuildPurchase();
+    auto const purchase = BuildPurchase(content);
     auto const result = co_await m_ticketService->Purchase(purchase);
     m_token.ThrowIfCancelled();
     if (!result.IsOk())
     {
         // The prices may have changed, or only the answer was lost.
-        co_await FetchAsync();
+        co_await Fetch();
         co_return false;
     }
     m_state.Update(
         [&](auto& next)
         {
-            next.CoinCount -= purchase.TotalCoinCount;
-            next.Basket.CheckOut();
+            auto& paid = std::get<Fetched>(next.Content);
+            paid.CoinCount -= purchase.TotalCoinCount;
+            paid.Basket.CheckOut();
         });
     co_return true;
 }
 
-PurchaseTicketModel TicketPurchaseOnceScreenPresenter::BuildPurchase() const
+PurchaseTicketModel TicketPurchaseOnceScreenPresenter::BuildPurchase(Fetched const& content) const
 {
-    auto builder = PurchaseTicketModel::Builder(m_novelId, m_productType, m_state->CatalogVersion);
-    for (auto const& item : m_state->Basket.Items())
+    auto builder = PurchaseTicketModel::Builder(m_novelId, m_productType, content.CatalogVersion);
+    for (auto const& item : content.Basket.Items())
     {
         if (item.Count > 0)
             builder.AddPackage(item.Product, item.Count);

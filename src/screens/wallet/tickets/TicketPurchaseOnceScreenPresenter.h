@@ -4,6 +4,8 @@
 #include "screens/wallet/tickets/TicketBasket.h"
 #include "ui/kit/Presenter.h"
 
+#include <variant>
+
 namespace Plumvine::Services
 {
 class CoinService;
@@ -16,13 +18,21 @@ namespace Plumvine::Screens
 
 struct TicketPurchaseOnceScreenState
 {
+    struct NotFetched
+    {
+    };
+
+    struct Fetched
+    {
+        std::string NovelTitle;
+        int64_t CoinCount = 0;
+        int64_t CatalogVersion = -1;
+        TicketBasket Basket;
+    };
+
+    std::variant<NotFetched, Fetched> Content;
     bool IsLoading = false; // The balance is being read again.
     bool IsPurchasing = false;
-    bool IsFetched = false;
-    std::string NovelTitle;
-    int64_t CoinCount = 0;
-    int64_t CatalogVersion = -1;
-    TicketBasket Basket;
 };
 
 class TicketPurchaseOnceScreenPresenter final : public Presenter<TicketPurchaseOnceScreenState>
@@ -32,14 +42,17 @@ public:
         Ref<Services::ContentService>, Ref<Services::CoinService>, Ref<Services::TicketService>, int64_t novelId, TicketProductType);
 
     // The first fetch proposes a combination; a later one keeps what still fits of the reader's.
-    Task<bool> FetchAsync();
-    Task<> FetchOwnCoinCountAsync();
+    Task<bool> Fetch();
 
+    // These need a fetch that has succeeded.
+    Task<> FetchOwnCoinCount();
     void SetCount(int64_t productId, int count);
-    Task<bool> PurchaseAsync();
+    Task<bool> Purchase();
 
 private:
-    PurchaseTicketModel BuildPurchase() const;
+    using Fetched = TicketPurchaseOnceScreenState::Fetched;
+
+    PurchaseTicketModel BuildPurchase(Fetched const&) const;
 
     Ref<Services::ContentService> m_contentService;
     Ref<Services::CoinService> m_coinService;

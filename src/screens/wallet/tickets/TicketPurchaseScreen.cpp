@@ -1,3 +1,4 @@
+#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/TicketService.h"
@@ -25,6 +26,8 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    using Fetched = TicketPurchaseScreenState::Fetched;
+
     static constexpr int RENTAL_TICKET_PRODUCT_TAB_INDEX = 0;
     static constexpr int POSSESSION_TICKET_PRODUCT_TAB_INDEX = 1;
 
@@ -52,7 +55,7 @@ private:
     void OnHide() override { m_tabView->Hide(); }
     void Render(TicketPurchaseScreenState const&);
     void RenderCatalog(TicketProductCatalogModel const&);
-    std::string EpisodeCountText(TicketPurchaseScreenState const&) const;
+    std::string EpisodeCountText(Fetched const&) const;
     Task<> FetchFirstAsync();
     Task<> OnClickItem(TicketProductType, TicketProductModel);
 
@@ -75,8 +78,8 @@ TRELLIS_COMPONENT(TicketPurchaseScreen);
 void TicketPurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TicketSalesScene::OnSetup(parameter);
-    m_presenter = MakePresenter<TicketPurchaseScreenPresenter>(
-        App::Get<Services::CoinService>(), App::Get<Services::ContentService>(), App::Get<Services::TicketService>(), Settings().NovelId);
+    m_presenter = MakePresenter<TicketPurchaseScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::ContentService>(),
+        App::Get<Services::TicketService>(), App::Get<GlobalErrorPopup>(), Settings().NovelId);
     auto const excluded = Settings().ExcludeProductType;
     m_ownTickets.Rental.Container->SetActive(excluded != TicketProductType::Rental);
     m_ownTickets.Possession.Container->SetActive(excluded != TicketProductType::Possession);
@@ -114,24 +117,25 @@ void TicketPurchaseScreen::OnShow()
 {
     m_tabView->Show();
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (m_presenter->State()->IsFetched)
-        Run(m_presenter->FetchAsync());
+    if (std::holds_alternative<Fetched>(m_presenter->State()->Content))
+        Run(m_presenter->Fetch());
 }
 
 void TicketPurchaseScreen::Render(TicketPurchaseScreenState const& state)
 {
-    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    if (!state.IsFetched)
+    auto const* const content = std::get_if<Fetched>(&state.Content);
+    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
+    if (!content)
         return;
     SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
-    m_novelTitleText->SetText(state.NovelTitle.empty() ? "-" : state.NovelTitle);
-    m_episodeCountText->SetText(EpisodeCountText(state));
-    m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", state.RentalTicketCount));
-    m_ownTickets.Possession.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", state.PossessionTicketCount));
-    m_ownCoinButton->SetCoinCount(state.CoinCount);
-    m_rentalList->SetActivePurchaseOnceButton(state.MaxPurchasableTicketCount > 0);
-    m_possessionList->SetActivePurchaseOnceButton(state.MaxPurchasableTicketCount > 0);
-    RenderCatalog(state.TicketCatalog);
+    m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
+    m_episodeCountText->SetText(EpisodeCountText(*content));
+    m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->RentalTicketCount));
+    m_ownTickets.Possession.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->PossessionTicketCount));
+    m_ownCoinButton->SetCoinCount(content->CoinCount);
+    m_rentalList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
+    m_possessionList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
+    RenderCatalog(content->TicketCatalog);
 }
 
 void TicketPurchaseScreen::RenderCatalog(TicketProductCatalogModel const& catalog)
@@ -151,27 +155,27 @@ void TicketPurchaseScreen::RenderCatalog(TicketProductCatalogModel const& catalo
     m_emptyData->Node().SetActive(!sellsRental && !sellsPossession);
 }
 
-std::string TicketPurchaseScreen::EpisodeCountText(TicketPurchaseScreenState const& state) const
+std::string TicketPurchaseScreen::EpisodeCountText(Fetched const& content) const
 {
     switch (Settings().EpisodeCountType)
     {
     case EpisodeCountType::Rented: return GetString("NOVEL_TEXT_DEFICIENT_PURCHASE_OWN", Settings().RentedEpisodeCount);
-    case EpisodeCountType::Unread: return GetString("NOVEL_TEXT_NO_READING_HISTORY", state.UnreadEpisodeCount);
+    case EpisodeCountType::Unread: return GetString("NOVEL_TEXT_NO_READING_HISTORY", content.UnreadEpisodeCount);
     default: return "-";
     }
 }
 
 Task<> TicketPurchaseScreen::FetchFirstAsync()
 {
-    if (!co_await m_presenter->FetchAsync())
+    if (!co_await m_presenter->Fetch())
         Leave();
 }
 
 Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductModel product)
 {
-    auto const state = m_presenter->State().Value();
-    auto const question = TicketProductTexts::Question(state.NovelTitle, type, product.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, product.CoinCount, state.CoinCount) && co_await m_presenter->PurchaseAsync(type, product))
+    auto const content = std::get<Fetched>(m_presenter->State()->Content);
+    auto const question = TicketProductTexts::Question(content.NovelTitle, type, product.TicketCount);
+    if (co_await ConfirmPurchaseAsync(question, product.CoinCount, content.CoinCount) && co_await m_presenter->Purchase(type, product))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
 }
 

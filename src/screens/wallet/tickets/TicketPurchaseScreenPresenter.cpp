@@ -1,5 +1,6 @@
 #include "screens/wallet/tickets/TicketPurchaseScreenPresenter.h"
 
+#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/TicketService.h"
@@ -11,15 +12,17 @@ namespace Plumvine::Screens
 {
 
 TicketPurchaseScreenPresenter::TicketPurchaseScreenPresenter(Ref<Services::CoinService> coinService,
-    Ref<Services::ContentService> contentService, Ref<Services::TicketService> ticketService, int64_t novelId)
+    Ref<Services::ContentService> contentService, Ref<Services::TicketService> ticketService, Ref<GlobalErrorPopup> errorPopup,
+    int64_t novelId)
     : m_coinService(std::move(coinService))
     , m_contentService(std::move(contentService))
     , m_ticketService(std::move(ticketService))
+    , m_errorPopup(std::move(errorPopup))
     , m_novelId(novelId)
 {
 }
 
-Task<bool> TicketPurchaseScreenPresenter::FetchAsync()
+Task<bool> TicketPurchaseScreenPresenter::Fetch()
 {
     auto const busy = m_state.Hold(&TicketPurchaseScreenState::IsLoading);
     auto const [novel, unread, limit, coins, tickets, catalog]
@@ -32,31 +35,38 @@ Task<bool> TicketPurchaseScreenPresenter::FetchAsync()
     m_state.Update(
         [&](auto& next)
         {
-            next.IsFetched = true;
-            next.NovelTitle = novel.Value()->Title;
-            next.UnreadEpisodeCount = unread.Value();
-            next.CoinCount = coins.Value();
-            next.RentalTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Rental);
-            next.PossessionTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Possession);
-            next.MaxPurchasableTicketCount = limit.Value();
-            next.TicketCatalog = catalog.Value();
+            next.Content = TicketPurchaseScreenState::Fetched{
+                .NovelTitle = novel.Value()->Title,
+                .UnreadEpisodeCount = unread.Value(),
+                .CoinCount = coins.Value(),
+                .RentalTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Rental),
+                .PossessionTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Possession),
+                .MaxPurchasableTicketCount = limit.Value(),
+                .TicketCatalog = catalog.Value(),
+            };
         });
     co_return true;
 }
 
-Task<bool> TicketPurchaseScreenPresenter::PurchaseAsync(TicketProductType type, TicketProductModel product)
+Task<bool> TicketPurchaseScreenPresenter::Purchase(TicketProductType type, TicketProductModel product)
 {
     if (m_state->IsPurchasing)
         co_return false;
+    auto const version = std::get<TicketPurchaseScreenState::Fetched>(m_state->Content).TicketCatalog.Version;
     auto const busy = m_state.Hold(&TicketPurchaseScreenState::IsPurchasing);
-    auto const result = co_await m_ticketService->Purchase(
-        PurchaseTicketModel::Builder(m_novelId, type, m_state->TicketCatalog.Version).AddPackage(product, 1).Build());
+    auto const result
+        = co_await m_ticketService->Purchase(PurchaseTicketModel::Builder(m_novelId, type, version).AddPackage(product, 1).Build());
     m_token.ThrowIfCancelled();
-    if (result.IsOk())
-        Book(type, product);
-    // Also after a failure: the prices may have changed, or only the answer was lost.
-    co_await FetchAsync();
-    co_return result.IsOk();
+    if (!result.IsOk())
+    {
+        // The prices may have changed, or only the answer was lost.
+        co_await Fetch();
+        co_return false;
+    }
+    Book(type, product);
+    co_await m_errorPopup->Quietly(Fetch());
+    m_token.ThrowIfCancelled();
+    co_return true;
 }
 
 void TicketPurchaseScreenPresenter::Book(TicketProductType type, TicketProductModel const& product)
@@ -64,9 +74,10 @@ void TicketPurchaseScreenPresenter::Book(TicketProductType type, TicketProductMo
     m_state.Update(
         [&](auto& next)
         {
-            next.CoinCount -= product.CoinCount;
-            (type == TicketProductType::Rental ? next.RentalTicketCount : next.PossessionTicketCount) += product.TicketCount;
-            next.MaxPurchasableTicketCount = std::max(next.MaxPurchasableTicketCount - product.TicketCount, 0);
+            auto& content = std::get<TicketPurchaseScreenState::Fetched>(next.Content);
+            content.CoinCount -= product.CoinCount;
+            (type == TicketProductType::Rental ? content.RentalTicketCount : content.PossessionTicketCount) += product.TicketCount;
+            content.MaxPurchasableTicketCount = std::max(content.MaxPurchasableTicketCount - product.TicketCount, 0);
         });
 }
 

@@ -4,6 +4,13 @@
 #include "models/wallet/TicketProducts.h"
 #include "ui/kit/Presenter.h"
 
+#include <variant>
+
+namespace Plumvine
+{
+class GlobalErrorPopup;
+}
+
 namespace Plumvine::Services
 {
 class CoinService;
@@ -16,28 +23,37 @@ namespace Plumvine::Screens
 
 struct TicketPurchaseScreenState
 {
+    struct NotFetched
+    {
+    };
+
+    struct Fetched
+    {
+        std::string NovelTitle;
+        int UnreadEpisodeCount = 0;
+        int64_t CoinCount = 0;
+        int RentalTicketCount = 0;
+        int PossessionTicketCount = 0;
+        int MaxPurchasableTicketCount = 0;
+        TicketProductCatalogModel TicketCatalog;
+    };
+
+    std::variant<NotFetched, Fetched> Content;
     bool IsLoading = false;
     bool IsPurchasing = false;
-    bool IsFetched = false;
-    std::string NovelTitle;
-    int UnreadEpisodeCount = 0;
-    int64_t CoinCount = 0;
-    int RentalTicketCount = 0;
-    int PossessionTicketCount = 0;
-    int MaxPurchasableTicketCount = 0;
-    TicketProductCatalogModel TicketCatalog;
 };
 
 class TicketPurchaseScreenPresenter final : public Presenter<TicketPurchaseScreenState>
 {
 public:
-    TicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::ContentService>, Ref<Services::TicketService>, int64_t novelId);
+    TicketPurchaseScreenPresenter(
+        Ref<Services::CoinService>, Ref<Services::ContentService>, Ref<Services::TicketService>, Ref<GlobalErrorPopup>, int64_t novelId);
 
     // Changes nothing unless all of it arrives.
-    Task<bool> FetchAsync();
+    Task<bool> Fetch();
 
-    // True once the server has accepted it, whatever becomes of the refresh that follows.
-    Task<bool> PurchaseAsync(TicketProductType, TicketProductModel);
+    // For a pack of the fetched catalogue. True once the server has accepted it, whatever becomes of the refresh that follows.
+    Task<bool> Purchase(TicketProductType, TicketProductModel);
 
 private:
     void Book(TicketProductType, TicketProductModel const&);
@@ -45,6 +61,7 @@ private:
     Ref<Services::CoinService> m_coinService;
     Ref<Services::ContentService> m_contentService;
     Ref<Services::TicketService> m_ticketService;
+    Ref<GlobalErrorPopup> m_errorPopup;
     int64_t m_novelId;
 };
 

@@ -161,7 +161,7 @@ void NovelSettingScreen::Render(NovelSettingState const& state)
 
 Task<> NovelSettingScreen::LoadAsync()
 {
-    if (!co_await m_presenter->FetchAsync())
+    if (!co_await m_presenter->Fetch())
         Leave();
 }
 
@@ -172,8 +172,11 @@ Task<bool> NovelSettingScreen::OnWillBack()
     if (step == LeaveCheck::Steps::Leave)
         co_return true;
     if (step == LeaveCheck::Steps::AskAndSave)
-        co_return co_await ShowConfirmPopup(Service(), message, DestroyToken())
-            == ConfirmPopupResult::Ok&& co_await m_presenter->UpdateAsync();
+    {
+        if (co_await ShowConfirmPopup(Service(), message, DestroyToken()) != ConfirmPopupResult::Ok)
+            co_return false;
+        co_return co_await m_presenter->Update();
+    }
     co_await ShowNoticePopup(Service(), message, DestroyToken());
     m_presenter->DiscardEdits();
     co_return false;

@@ -30,7 +30,7 @@ NovelSettingScreenPresenter::NovelSettingScreenPresenter(
 {
 }
 
-Task<bool> NovelSettingScreenPresenter::FetchAsync()
+Task<bool> NovelSettingScreenPresenter::Fetch()
 {
     auto const novel = co_await m_workshopService->GetNovel(m_novelId, false);
     m_token.ThrowIfCancelled();
@@ -41,7 +41,7 @@ Task<bool> NovelSettingScreenPresenter::FetchAsync()
     if (!setting.IsOk())
         co_return false;
     m_state.Update([&](auto& next) { next.EpisodeCount = novel.Value()->EpisodeCount; });
-    Store(setting.Value());
+    SetUseMethod(setting.Value());
     co_return true;
 }
 
@@ -88,10 +88,10 @@ bool NovelSettingScreenPresenter::SetPossessionAvailable(bool isAvailable)
 void NovelSettingScreenPresenter::DiscardEdits()
 {
     if (auto const stored = m_state->NovelSetting)
-        Store(*stored);
+        SetUseMethod(*stored);
 }
 
-Task<bool> NovelSettingScreenPresenter::UpdateAsync()
+Task<bool> NovelSettingScreenPresenter::Update()
 {
     auto const stored = m_state->NovelSetting;
     if (!stored || m_state->IsSaving)
@@ -106,11 +106,11 @@ Task<bool> NovelSettingScreenPresenter::UpdateAsync()
     auto const saved = co_await m_novelSettingService->UpdateNovelSetting(m_novelId, setting);
     m_token.ThrowIfCancelled();
     if (saved.IsOk())
-        Store(saved.Value());
+        SetUseMethod(saved.Value());
     co_return saved.IsOk();
 }
 
-void NovelSettingScreenPresenter::Store(NovelSettingModel const& setting)
+void NovelSettingScreenPresenter::SetUseMethod(NovelSettingModel const& setting)
 {
     m_state.Update([&](auto& next) { next.NovelSetting = next.Edited = setting; });
 }

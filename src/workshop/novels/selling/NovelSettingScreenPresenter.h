@@ -57,7 +57,7 @@ public:
 
     NovelSettingScreenPresenter(Ref<Services::WorkshopService>, Ref<Services::NovelSettingService>, int64_t novelId);
 
-    Task<bool> FetchAsync();
+    Task<bool> Fetch();
 
     void SetFreeEpisodeCount(int);
     void SetRentalCoins(int);
@@ -72,10 +72,10 @@ public:
     void DiscardEdits();
 
     // A method that is off keeps its stored figures, whatever its hidden fields hold.
-    Task<bool> UpdateAsync();
+    Task<bool> Update();
 
 private:
-    void Store(NovelSettingModel const&);
+    void SetUseMethod(NovelSettingModel const&);
 
     Ref<Services::WorkshopService> m_workshopService;
     Ref<Services::NovelSettingService> m_novelSettingService;

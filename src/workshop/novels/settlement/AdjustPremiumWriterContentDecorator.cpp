@@ -83,7 +83,7 @@ void AdjustPremiumWriterContentDecorator::SetMaxPoint(int64_t maxPoint)
 void AdjustPremiumWriterContentDecorator::SetPoint(int64_t point)
 {
     m_point = std::max<int64_t>(point, 0);
-    m_amountText->SetText(Format("<color=#82828e>{0}</color>/{1}", m_point, m_maxPoint));
+    m_amountText->SetText(Format("<color=#{0}>{1}</color>/{2}", StyleSheet::Colour("muted").ToHexRgb(), m_point, m_maxPoint));
     if (m_point == 0)
         m_inputWidget->ClearField();
 }

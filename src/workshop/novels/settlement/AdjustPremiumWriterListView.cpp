@@ -38,7 +38,7 @@ void AdjustPremiumWriterListView::OnSetup(UIParameter const& parameter)
 {
     m_decorator->OnSetup(*m_adapter);
     SimpleListView::OnSetup(parameter);
-    m_toggle->ValueChanged.Connect(this, [this](bool) { ShowBills(); });
+    m_listHeader.m_toggle->ValueChanged.Connect(this, [this](bool) { ShowBills(); });
     ShowBills();
 }
 
@@ -55,13 +55,13 @@ AdjustPremiumWriterContentDecorator& AdjustPremiumWriterListView::Decorator() co
 
 bool AdjustPremiumWriterListView::IsOpen() const
 {
-    return m_toggle->IsOn();
+    return m_listHeader.m_toggle->IsOn();
 }
 
 void AdjustPremiumWriterListView::ShowBills()
 {
-    m_emptyObject->SetActive(IsOpen() && m_bills.empty());
-    Adapter().SetTopPaddingItemSize(m_listHeader->MeasureHeight(Node().Size().X));
+    m_listHeader.m_emptyObject->SetActive(IsOpen() && m_bills.empty());
+    Adapter().SetTopPaddingItemSize(m_listHeader.m_container->MeasureHeight(Node().Size().X));
     Adapter().SetItems(IsOpen() ? m_bills : List<Shared<AdjustStatementModel>>());
 }
 

@@ -19,15 +19,22 @@ public:
     bool IsOpen() const;
 
 private:
+    struct AdjustPremiumWriterListHeader
+    {
+        Ref<SceneObject> m_container;
+        Ref<Toggle> m_toggle;
+        Ref<SceneObject> m_emptyObject;
+
+        TRELLIS_DESCRIBE(AdjustPremiumWriterListHeader, m_container, m_toggle, m_emptyObject);
+    };
+
     void ShowBills();
 
     Ref<AdjustPremiumWriterContentDecorator> m_decorator;
-    Ref<SceneObject> m_listHeader;
-    Ref<Toggle> m_toggle;
-    Ref<SceneObject> m_emptyObject;
+    AdjustPremiumWriterListHeader m_listHeader;
     List<Shared<AdjustStatementModel>> m_bills;
 
-    TRELLIS_DESCRIBE(AdjustPremiumWriterListView, m_decorator, m_listHeader, m_toggle, m_emptyObject);
+    TRELLIS_DESCRIBE(AdjustPremiumWriterListView, m_decorator, m_listHeader);
 };
 
 }

@@ -57,7 +57,7 @@ void AdjustPremiumWriterScreen::FadePatternBackground()
 void AdjustPremiumWriterScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->FetchAsync());
+    Run(m_presenter->Fetch());
 }
 
 void AdjustPremiumWriterScreen::Render(AdjustmentState const& state)
@@ -86,7 +86,7 @@ Task<> AdjustPremiumWriterScreen::AdjustPoint(int64_t point)
     if (point < std::max(minimum, 1))
         co_return Service().ShowPopupUI<NoticePopup>({.MessageText = tooFewPoints});
 
-    auto const result = co_await m_presenter->AdjustAsync(point);
+    auto const result = co_await m_presenter->Adjust(point);
     if (result.IsOk() || result.Error() == ErrorCode::NEED_MORE_AUTHOR_POINT)
         Service().ShowPopupUI<NoticePopup>({.MessageText = result.IsOk() ? GetString("WORKSHOP_TEXT_ADJUST_ACCEPTED") : tooFewPoints});
 }

@@ -31,11 +31,20 @@ std::optional<int64_t> AdjustPremiumWriterViewPresenter::AmountOf(std::string_vi
     return std::max<int64_t>(std::min(*typed, maxPoint), 0) / settlementUnit * settlementUnit;
 }
 
-Task<> AdjustPremiumWriterViewPresenter::FetchAsync()
+Task<> AdjustPremiumWriterViewPresenter::Fetch()
 {
     co_await m_pager->RestartAsync();
     m_token.ThrowIfCancelled();
     m_state.Update([](auto& next) { next.IsCompleteLoading = true; });
+}
+
+// A settlement starts the list anew, so a page that was asked for meanwhile would leave a gap.
+void AdjustPremiumWriterViewPresenter::FetchMore(Callback<> onCompleted)
+{
+    if (m_state->IsAdjusting)
+        onCompleted();
+    else
+        m_pager->FetchMore(std::move(onCompleted));
 }
 
 Task<Result<AdjustStatementsModel>> AdjustPremiumWriterViewPresenter::FetchPageAsync(int64_t cursor)
@@ -48,7 +57,7 @@ Task<Result<AdjustStatementsModel>> AdjustPremiumWriterViewPresenter::FetchPageA
     co_return Ok(adjustment.Value().Statements);
 }
 
-Task<Result<Unit, ErrorCode>> AdjustPremiumWriterViewPresenter::AdjustAsync(int64_t point)
+Task<Result<Unit, ErrorCode>> AdjustPremiumWriterViewPresenter::Adjust(int64_t point)
 {
     auto const busy = m_state.Hold(&AdjustmentState::IsAdjusting);
     auto const adjustment = co_await m_accountService->Adjust(point);
@@ -56,7 +65,8 @@ Task<Result<Unit, ErrorCode>> AdjustPremiumWriterViewPresenter::AdjustAsync(int6
     if (!adjustment.IsOk())
     {
         // The author has fewer points than shown, or only the answer was lost.
-        co_await FetchAsync();
+        co_await m_pager->FetchAsync();
+        m_token.ThrowIfCancelled();
         co_return Error(adjustment.Error());
     }
     auto const& firstPage = adjustment.Value().Statements;

@@ -29,9 +29,9 @@ public:
     // What can be settled of a typed amount: whole thousands, up to the author's points. None when the text is no whole number.
     static std::optional<int64_t> AmountOf(std::string_view text, int64_t maxPoint);
 
-    Task<> FetchAsync();
-    void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
-    Task<Result<Unit, ErrorCode>> AdjustAsync(int64_t point);
+    Task<> Fetch();
+    void FetchMore(Callback<> onCompleted);
+    Task<Result<Unit, ErrorCode>> Adjust(int64_t point);
 
 private:
     Task<Result<AdjustStatementsModel>> FetchPageAsync(int64_t cursor);
