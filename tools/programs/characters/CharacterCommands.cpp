@@ -108,19 +108,20 @@ void CheckSight(Journey& journey, Step& step)
         throw std::runtime_error("the sight knows remember and unchanged");
 }
 
-// Moves so many characters of the other sample novels to the library of the first novel's author.
+// Copies so many characters of the other sample novels to the library of the first novel's author.
 void ShareCharacters(Journey& journey, Step& step)
 {
+    constexpr int64_t idOffset = 80000;
     auto& server = journey.ProgramAs<AppProgram>().Local().RunningServer();
     auto const state = server.Snapshot();
     auto count = static_cast<int>(step.Number());
-    for (auto const& character : state["characters"])
+    for (auto character : state["characters"])
     {
         if (character["novelId"] == 1 || count-- <= 0)
             continue;
-        auto const path = fmt::format("/characters/{}/", character["id"].get<int64_t>());
-        server.Set(path + "userId", state["novels"]["1"]["userId"]);
-        server.Set(path + "novelId", 0);
+        auto const id = character["id"].get<int64_t>() + idOffset;
+        character.update({{"id", id}, {"userId", state["novels"]["1"]["userId"]}, {"novelId", 0}});
+        server.Set(fmt::format("/characters/{}", id), character);
     }
 }
 
