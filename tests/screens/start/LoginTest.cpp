@@ -44,7 +44,7 @@ TEST_F(Login, ThePasswordStaysInTheKeyringAloneAndFillsTheNextForm)
 {
     m_presenter->SetEmail("haru.reads@example.com");
     m_presenter->SetPassword("plum-vine1");
-    Await(m_presenter->LoginEmail());
+    m_presenter->LoginEmail();
     WaitForScene("MainScreen");
     EXPECT_EQ(App::Get<ModelService>()->UserInput().GetPassword(), "");
     for (auto const& file : Files::List(Paths::Data()))
@@ -69,32 +69,33 @@ TEST_F(Login, ANewFormKnowsNothingThatWasTypedIntoAnEarlierOne)
 
 TEST_F(Login, AProviderPageThatNeverOpensHoldsNobodyUp)
 {
-    auto const google = m_presenter->LoginSocial(SocialType::Google);
+    m_presenter->LoginGoogle();
     StepFrames(3);
     Platform::Get().BrowserFailed(m_pages.at(0));
     StepFrames(3);
-    EXPECT_TRUE(google.IsDone());
-
-    Trellis::Run(m_presenter->LoginSocial(SocialType::Kakao));
+    m_presenter->LoginKakao();
     StepFrames(3);
+    EXPECT_EQ(m_pages.size(), 2u);
+
     m_presenter->SetEmail("haru.reads@example.com");
     m_presenter->SetPassword("plum-vine1");
-    Await(m_presenter->LoginEmail());
+    m_presenter->LoginEmail();
+    WaitForScene("MainScreen");
     EXPECT_TRUE(App::Get<Services::AccountService>()->HasRefreshToken());
 }
 
 TEST_F(Login, OneProviderPageAtATimeUntilTheUserComesBackFromIt)
 {
-    Trellis::Run(m_presenter->LoginSocial(SocialType::Google));
-    Trellis::Run(m_presenter->LoginSocial(SocialType::Google));
+    m_presenter->LoginGoogle();
+    m_presenter->LoginGoogle();
     StepFrames(3);
     EXPECT_EQ(m_pages.size(), 1u);
 
     Platform::Get().SetFocus(false);
     Platform::Get().SetFocus(true);
-    Trellis::Run(m_presenter->LoginSocial(SocialType::Naver));
+    m_presenter->LoginNaver();
     StepFrames(3);
-    Trellis::Run(m_presenter->LoginSocial(SocialType::Kakao));
+    m_presenter->LoginKakao();
     StepFrames(3);
     ASSERT_EQ(m_pages.size(), 2u);
 

@@ -25,11 +25,13 @@ void LoginEmailWidget::OnSetup(UIParameter const& parameter)
     m_passwordInputField->SetCharacterLimit(AppSettings::PasswordMaxLength());
     m_passwordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetPassword(text); });
     m_passwordInputField->Submitted.Connect(this, [this](auto const&) { m_loginButton->Click(); });
-    m_loginButton->OnClick(this, [this] { Run(m_presenter->LoginEmail()); });
-    m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
-
-    if (m_presenter->RemembersCredentials() && LoginScreenPresenter::LastLoginMethod() == SocialType::Email)
-        Run(PrefillAsync());
+    m_loginButton->OnClick(this, [this] { m_presenter->LoginEmail(); });
+    m_presenter->State().Subscribe(this,
+        [this](auto const& state)
+        {
+            SetLoginBtnState(state.CanLogin);
+            SetMessage(state.Warning);
+        });
 }
 
 // A sign-in wipes the password from the model. When the screen comes back after one, what the field shows counts again.
@@ -38,11 +40,25 @@ void LoginEmailWidget::OnShow()
     m_presenter->SetPassword(m_passwordInputField->GetText());
 }
 
-void LoginEmailWidget::Render(LoginState const& state)
+void LoginEmailWidget::SetLoginBtnState(bool canLogin)
 {
-    m_loginButton->SetInteractable(state.CanLogin);
-    m_warningMessage->SetMessage(state.Warning);
-    ShowState(m_emailInputField->Node(), ControlState::Error, !state.Warning.empty());
+    m_loginButton->SetInteractable(canLogin);
+}
+
+void LoginEmailWidget::SetMessage(std::string const& key)
+{
+    m_warningMessage->SetMessage(key);
+    ShowState(m_emailInputField->Node(), ControlState::Error, !key.empty());
+}
+
+void LoginEmailWidget::SetEmail(std::string_view email)
+{
+    m_emailInputField->SetText(email);
+}
+
+void LoginEmailWidget::SetPassword(std::string_view password)
+{
+    m_passwordInputField->SetText(password);
 }
 
 Task<> LoginEmailWidget::PrefillAsync()
@@ -51,12 +67,12 @@ Task<> LoginEmailWidget::PrefillAsync()
     auto const email = Preferences::GetString(Key::EMAIL);
     if (email.empty())
         co_return;
-    m_emailInputField->SetText(email);
+    SetEmail(email);
 
     // A locked keyring answers late, when the user may have begun to type.
     auto const password = co_await SecureStore::ReadAsync(std::string(Key::PASSWORD), DestroyToken());
     if (password && m_emailInputField->GetText() == email && m_passwordInputField->GetText().empty())
-        m_passwordInputField->SetText(*password);
+        SetPassword(*password);
 }
 
 }

@@ -8,24 +8,28 @@ namespace Plumvine::Screens
 
 class LoginScreenPresenter;
 class WarningMessageWidget;
-struct LoginState;
 
 struct LoginEmailWidgetParameter
 {
     Ref<LoginScreenPresenter> Presenter;
 };
 
-// The form for e-mail and password. It fills itself when the last sign-in was by e-mail.
+// The form for e-mail and password.
 class LoginEmailWidget final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
 
+    // Fills in the address and the password of the last sign-in.
+    Task<> PrefillAsync();
+
 private:
     void OnShow() override;
 
-    void Render(LoginState const&);
-    Task<> PrefillAsync();
+    void SetLoginBtnState(bool canLogin);
+    void SetMessage(std::string const& key);
+    void SetEmail(std::string_view);
+    void SetPassword(std::string_view);
 
     Ref<InputField> m_emailInputField;
     Ref<InputField> m_passwordInputField;

@@ -3,6 +3,7 @@
 #include "api/social/OAuth2.h"
 #include "app/services/AccountService.h"
 #include "core/ValidatorJs.h"
+#include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/ModelService.h"
@@ -20,10 +21,10 @@ namespace Key = Const::PlayerPrefsKey::Account;
 LoginScreenPresenter::LoginScreenPresenter(Ref<UIService> uiService, Ref<Services::AccountService> accountService, Ref<ModelService> models)
     : m_uiService(std::move(uiService))
     , m_accountService(std::move(accountService))
-    , m_models(std::move(models))
+    , m_model(std::move(models))
 {
     // The form starts empty, and what somebody typed into an earlier one must not sign the next person in.
-    m_models->UserInput() = {};
+    m_model->UserInput() = {};
     Platform::Get().FocusChanged.Connect(this, [this](bool hasFocus) { OnFocusChanged(hasFocus); });
 }
 
@@ -34,38 +35,58 @@ SocialType LoginScreenPresenter::LastLoginMethod()
 
 void LoginScreenPresenter::SetEmail(std::string email)
 {
-    m_models->UserInput().SetEmail(std::move(email));
-    Validate();
+    m_model->UserInput().SetEmail(std::move(email));
+    SetEmailLoginButtonState(!HasError());
 }
 
 void LoginScreenPresenter::SetPassword(std::string password)
 {
-    m_models->UserInput().SetPassword(std::move(password));
-    Validate();
+    m_model->UserInput().SetPassword(std::move(password));
+    SetEmailLoginButtonState(!HasError());
 }
 
-void LoginScreenPresenter::Validate()
+// An empty field is no reason for a warning.
+bool LoginScreenPresenter::HasError()
 {
-    auto const& input = m_models->UserInput();
-    if (!input.GetEmail().empty() && !ValidatorJs::IsEmail(input.GetEmail()))
-        m_state.Set({.Warning = "LOGIN_ERROR_INVALID_EMAIL_FORM"});
-    else
-        m_state.Set({.CanLogin = !input.GetPassword().empty()});
+    auto const& email = m_model->UserInput().GetEmail();
+    auto const isMalformed = !email.empty() && !ValidatorJs::IsEmail(email);
+    SetErrorMessage(isMalformed ? "LOGIN_ERROR_INVALID_EMAIL_FORM" : "");
+    return isMalformed || HasErrorPassword();
+}
+
+bool LoginScreenPresenter::HasErrorPassword() const
+{
+    return m_model->UserInput().GetPassword().empty();
+}
+
+void LoginScreenPresenter::SetEmailLoginButtonState(bool canLogin)
+{
+    m_state.Update([&](auto& next) { next.CanLogin = canLogin; });
+}
+
+void LoginScreenPresenter::SetErrorMessage(std::string key)
+{
+    m_state.Update([&](auto& next) { next.Warning = std::move(key); });
 }
 
 auto LoginScreenPresenter::HoldAtServer()
 {
-    m_stage = Stage::AtServer;
-    return Finally([this] { m_stage = m_stage == Stage::AtServer ? Stage::Idle : m_stage; });
+    m_loggingIn = Stage::AtServer;
+    return Finally([this] { m_loggingIn = m_loggingIn == Stage::AtServer ? Stage::Idle : m_loggingIn; });
 }
 
-Task<> LoginScreenPresenter::LoginEmail()
+void LoginScreenPresenter::LoginApple()
+{
+    Log::Info("Login with apple account.");
+}
+
+Task<> LoginScreenPresenter::LoginEmailAsync()
 {
     // A provider's page may never have opened.
-    if (m_stage != Stage::Idle && m_stage != Stage::AtProvider)
+    if (m_loggingIn != Stage::Idle && m_loggingIn != Stage::AtProvider)
         co_return;
     auto const busy = HoldAtServer();
-    auto const input = m_models->UserInput();
+    auto const input = m_model->UserInput();
     if (co_await m_accountService->LoginEmail(input.GetEmail(), input.GetPassword()) != ErrorCode::OK)
         co_return;
 
@@ -76,10 +97,10 @@ Task<> LoginScreenPresenter::LoginEmail()
 
 Task<> LoginScreenPresenter::LoginSocial(SocialType provider)
 {
-    if (m_stage != Stage::Idle)
+    if (m_loggingIn != Stage::Idle)
         co_return;
     auto const token = co_await AskProviderAsync(provider);
-    if (token.empty() || m_stage != Stage::Idle || IsDestroyed())
+    if (token.empty() || m_loggingIn != Stage::Idle || IsDestroyed())
         co_return;
 
     auto const busy = HoldAtServer();
@@ -87,17 +108,22 @@ Task<> LoginScreenPresenter::LoginSocial(SocialType provider)
     if (code == ErrorCode::OK)
         MoveToMain(provider);
     else if (code == ErrorCode::NOT_SIGNED_UP)
-        m_uiService->ShowSceneUI<SignUpScreen>({{.SocialType = provider, .SocialToken = token}});
+        SignUpSocial(provider, token);
+}
+
+void LoginScreenPresenter::SignUpSocial(SocialType provider, std::string socialToken)
+{
+    m_uiService->ShowSceneUI<SignUpScreen>({{.SocialType = provider, .SocialToken = std::move(socialToken)}});
 }
 
 Task<std::string> LoginScreenPresenter::AskProviderAsync(SocialType provider)
 {
-    m_stage = Stage::AtProvider;
+    m_loggingIn = Stage::AtProvider;
     Finally const back(
         [this, visit = ++m_providerVisits]
         {
-            if (m_stage == Stage::AtProvider && visit == m_providerVisits)
-                m_stage = Stage::Idle;
+            if (m_loggingIn == Stage::AtProvider && visit == m_providerVisits)
+                m_loggingIn = Stage::Idle;
         });
     co_return co_await Network::OAuth2::Android::Login(provider);
 }
@@ -105,14 +131,14 @@ Task<std::string> LoginScreenPresenter::AskProviderAsync(SocialType provider)
 // A browser does not report that its page was closed. So a user who comes back may try anything, while the page's answer still counts.
 void LoginScreenPresenter::OnFocusChanged(bool hasFocus)
 {
-    if (hasFocus && m_stage == Stage::AtProvider)
-        m_stage = Stage::Idle;
+    if (hasFocus && m_loggingIn == Stage::AtProvider)
+        m_loggingIn = Stage::Idle;
 }
 
 void LoginScreenPresenter::MoveToMain(SocialType method)
 {
-    m_stage = Stage::SignedIn;
-    m_models->UserInput().SetPassword({});
+    m_loggingIn = Stage::SignedIn;
+    m_model->UserInput().SetPassword({});
     Preferences::SetInt(Key::LAST_LOGIN_METHOD, static_cast<int>(method));
     Preferences::Save();
     m_uiService->ShowSceneUI<ServerCommunicationScreen>();
@@ -120,8 +146,8 @@ void LoginScreenPresenter::MoveToMain(SocialType method)
 
 void LoginScreenPresenter::AllowLoginAgain()
 {
-    if (m_stage == Stage::SignedIn)
-        m_stage = Stage::Idle;
+    if (m_loggingIn == Stage::SignedIn)
+        m_loggingIn = Stage::Idle;
 }
 
 }

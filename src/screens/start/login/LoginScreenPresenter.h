@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
 #include "foundation/enums/AccountEnums.h"
 #include "ui/kit/Presenter.h"
 
@@ -43,8 +44,12 @@ public:
     void SetEmail(std::string);
     void SetPassword(std::string);
 
-    Task<> LoginEmail();
-    Task<> LoginSocial(SocialType);
+    void LoginEmail() { Run(LoginEmailAsync()); }
+    void LoginKakao() { Run(LoginSocial(SocialType::Kakao)); }
+    void LoginNaver() { Run(LoginSocial(SocialType::Naver)); }
+    void LoginGoogle() { Run(LoginSocial(SocialType::Google)); }
+    // No button offers it, and it signs nobody in.
+    void LoginApple();
 
     // After a sign-in all further ones are ignored, until the screen has come back and says so.
     void AllowLoginAgain();
@@ -58,7 +63,14 @@ private:
         SignedIn,
     };
 
-    void Validate();
+    bool HasError();
+    bool HasErrorPassword() const;
+    void SetEmailLoginButtonState(bool canLogin);
+    void SetErrorMessage(std::string key);
+
+    Task<> LoginEmailAsync();
+    Task<> LoginSocial(SocialType);
+    void SignUpSocial(SocialType, std::string socialToken);
     void OnFocusChanged(bool hasFocus);
     Task<std::string> AskProviderAsync(SocialType);
     auto HoldAtServer();
@@ -66,8 +78,8 @@ private:
 
     Ref<UIService> m_uiService;
     Ref<Services::AccountService> m_accountService;
-    Ref<ModelService> m_models;
-    Stage m_stage = Stage::Idle;
+    Ref<ModelService> m_model;
+    Stage m_loggingIn = Stage::Idle;
     int m_providerVisits = 0;
 };
 

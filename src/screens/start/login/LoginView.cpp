@@ -23,7 +23,7 @@ void LoginView::OnSetup(UIParameter const& parameter)
     SoftKeyboardOffset::ApplyHandler(&Node());
     m_presenter = CreatePresenter();
     m_loginEmailWidget->OnSetup(LoginEmailWidgetParameter{m_presenter});
-    m_login3rdPartyContainerWidget->OnSetup(Login3rdPartyContainerWidgetParameter{m_presenter});
+    m_login3rdPartyContainerWidget->OnSetup(Login3rdPartyContainerWidgetParameter{m_presenter, m_loginEmailWidget});
     m_loginAddtionalWidget->OnSetup(parameter);
 }
 

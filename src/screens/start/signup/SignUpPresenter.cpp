@@ -70,10 +70,10 @@ SignUpPresenter::SignUpPresenter(Ref<UIService> uiService, Ref<Services::Account
     , m_accountService(std::move(accountService))
     , m_parameter(std::move(parameter))
 {
-    Email.Subscribe(this, [this](auto const&) { OnChange(SignUpField::Email); });
-    Password.Subscribe(this, [this](auto const&) { OnChange(SignUpField::Password); });
-    PasswordConfirm.Subscribe(this, [this](auto const&) { OnChange(SignUpField::PasswordConfirm); });
-    Nickname.Subscribe(this, [this](auto const&) { OnChange(SignUpField::Nickname); });
+    Email.Subscribe(this, [this](auto const&) { OnChangeEmail(); });
+    Password.Subscribe(this, [this](auto const&) { OnChangePassword(); });
+    PasswordConfirm.Subscribe(this, [this](auto const&) { OnChangePasswordConfirm(); });
+    Nickname.Subscribe(this, [this](auto const&) { OnChangeNickName(); });
     m_verdict.Subscribe(this, [this](auto const&) { UpdateCanSignUp(); });
 }
 
@@ -105,18 +105,26 @@ SignUpVerdict SignUpPresenter::Judge(SignUpField field) const
     }
 }
 
-ReactiveProperty<bool>* SignUpPresenter::CheckFlagOf(SignUpField field)
+void SignUpPresenter::OnChangeEmail()
 {
-    if (field == SignUpField::Email)
-        return &m_requiredCheckDuplicatedEmail;
-    return field == SignUpField::Nickname ? &m_requiredCheckDuplicatedNickName : nullptr;
+    m_verdict.Set(Judge(SignUpField::Email));
+    m_requiredCheckDuplicatedEmail.Set(!m_verdict->Error);
 }
 
-void SignUpPresenter::OnChange(SignUpField field)
+void SignUpPresenter::OnChangePassword()
 {
-    m_verdict.Set(Judge(field));
-    if (auto* const requiresCheck = CheckFlagOf(field))
-        requiresCheck->Set(!m_verdict->Error);
+    m_verdict.Set(Judge(SignUpField::Password));
+}
+
+void SignUpPresenter::OnChangePasswordConfirm()
+{
+    m_verdict.Set(Judge(SignUpField::PasswordConfirm));
+}
+
+void SignUpPresenter::OnChangeNickName()
+{
+    m_verdict.Set(Judge(SignUpField::Nickname));
+    m_requiredCheckDuplicatedNickName.Set(!m_verdict->Error);
 }
 
 void SignUpPresenter::UpdateCanSignUp()
@@ -146,7 +154,7 @@ Task<> SignUpPresenter::CheckDuplicatedEmail()
     if (IsDestroyed() || Email.Value() != asked)
         co_return;
     if (answer.IsOk())
-        OnFree(SignUpField::Email, "REGISTER_TEXT_AVALIABLE_EMAIL");
+        OnFree(SignUpField::Email, m_requiredCheckDuplicatedEmail, "REGISTER_TEXT_AVALIABLE_EMAIL");
     else if (answer.Error().Code == ErrorCode::DUPLICATED_EMAIL)
         m_verdict.Set({SignUpField::Email, true, "REGISTER_ERROR_DUPLICATED_EMAIL"});
 }
@@ -160,18 +168,18 @@ Task<> SignUpPresenter::CheckDuplicatedNickName()
     if (IsDestroyed() || Nickname.Value() != asked)
         co_return;
     if (answer.IsOk())
-        OnFree(SignUpField::Nickname, "REGISTER_TEXT_AVALIABLE_NICKNAME");
+        OnFree(SignUpField::Nickname, m_requiredCheckDuplicatedNickName, "REGISTER_TEXT_AVALIABLE_NICKNAME");
     else if (answer.Error().Code == ErrorCode::DUPLICATED_NICKNAME)
         m_verdict.Set({SignUpField::Nickname, true, "REGISTER_ERROR_DUPLICATED_NICKNAME"});
 }
 
 // The notice comes first: it ends the editing of a field, which would ask for the check anew.
-void SignUpPresenter::OnFree(SignUpField field, std::string_view messageKey)
+void SignUpPresenter::OnFree(SignUpField field, ReactiveProperty<bool>& requiresCheck, std::string_view messageKey)
 {
-    if (!CheckFlagOf(field)->Value())
+    if (!requiresCheck.Value())
         return; // The answer to a second tap.
     ShowCheckNotice(messageKey);
-    CheckFlagOf(field)->Set(false);
+    requiresCheck.Set(false);
     m_verdict.Set({.Field = field});
 }
 

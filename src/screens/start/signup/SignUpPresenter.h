@@ -62,14 +62,16 @@ public:
     Task<> SignUp();
 
 private:
+    void OnChangeEmail();
+    void OnChangePassword();
+    void OnChangePasswordConfirm();
+    void OnChangeNickName();
     SignUpVerdict Judge(SignUpField) const;
-    void OnChange(SignUpField);
     bool CheckForbiddenError();
     bool AreAllFieldsAcceptable();
     void UpdateCanSignUp();
-    void OnFree(SignUpField, std::string_view messageKey);
+    void OnFree(SignUpField, ReactiveProperty<bool>& requiresCheck, std::string_view messageKey);
     void ShowCheckNotice(std::string_view messageKey);
-    ReactiveProperty<bool>* CheckFlagOf(SignUpField);
 
     Ref<UIService> m_uiService;
     Ref<Services::AccountService> m_accountService;

@@ -5,6 +5,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
+#include "screens/common/Coloured.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/UIWebViewParameter.h"
 
@@ -13,10 +14,14 @@ namespace Plumvine::Screens
 
 TRELLIS_COMPONENT(SignUpTermToggle);
 
+bool SignUpTermToggle::IsOn() const
+{
+    return m_toggle->IsOn();
+}
+
 void SignUpTermToggle::SetTermInfo(TermInfo const& term)
 {
-    auto const mark = term.required ? fmt::format("<color=#F83865>{}</color>", UIService::GetString("REGISTER_TEXT_REQUIRED"))
-                                    : UIService::GetString("REGISTER_TEXT_OPTIONAL");
+    auto const mark = term.required ? Coloured(UIService::GetString(REQUIRED), "required-term") : UIService::GetString(OPTIONAL);
     m_text->SetText(mark + " " + UIService::GetString(term.text));
 
     m_rightButton->Node().SetActive(!IsEmptyOrWhiteSpace(term.optionalLink));
@@ -30,14 +35,24 @@ void SignUpTermToggle::SetTermInfo(TermInfo const& term)
 
 void SignUpTermToggle::AddChild(Ref<SignUpTermToggle> child)
 {
-    child->m_toggle->ValueChanged.Connect(this, [this](bool) { SetToggleFromChild(); });
-    m_toggle->ValueChanged.Connect(child.Get(), [child](bool isOn) { child->m_toggle->SetOn(isOn); });
+    child->SetParent(*this);
+    m_toggle->ValueChanged.Connect(child.Get(), [child](bool isOn) { child->SetToggleFromParent(isOn); });
     m_children.push_back(std::move(child));
+}
+
+void SignUpTermToggle::SetParent(SignUpTermToggle& parent)
+{
+    m_toggle->ValueChanged.Connect(&parent, [&parent](bool) { parent.SetToggleFromChild(); });
+}
+
+void SignUpTermToggle::SetToggleFromParent(bool isOn)
+{
+    m_toggle->SetOn(isOn);
 }
 
 void SignUpTermToggle::SetToggleFromChild()
 {
-    m_toggle->SetOnWithoutNotify(std::ranges::all_of(m_children, [](auto const& child) { return !child || child->m_toggle->IsOn(); }));
+    m_toggle->SetOnWithoutNotify(std::ranges::all_of(m_children, [](auto const& child) { return !child || child->IsOn(); }));
 }
 
 }

@@ -13,14 +13,21 @@ namespace Plumvine::Screens
 class SignUpTermToggle final : public Component
 {
 public:
+    static constexpr std::string_view REQUIRED = "REGISTER_TEXT_REQUIRED";
+    static constexpr std::string_view OPTIONAL = "REGISTER_TEXT_OPTIONAL";
+
     Toggle& CheckBox() const { return *m_toggle; }
+    bool IsOn() const;
 
     void SetTermInfo(TermInfo const&);
 
     // This one then switches all its children, and is on exactly while they all are.
     void AddChild(Ref<SignUpTermToggle>);
+    std::vector<Ref<SignUpTermToggle>> const& GetChildren() const { return m_children; }
 
 private:
+    void SetParent(SignUpTermToggle&);
+    void SetToggleFromParent(bool isOn);
     void SetToggleFromChild();
 
     Ref<Toggle> m_toggle;

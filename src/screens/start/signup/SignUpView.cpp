@@ -42,25 +42,23 @@ void SignUpView::OnSetup(UIParameter const& parameter)
     BindButtons();
     BindCredentials();
     BindNickname();
+    SetInputFieldVisibleState();
     BindTerms();
-    m_presenter->Verdict().Subscribe(this, [this](auto const& verdict) { Render(verdict); });
+    m_presenter->Verdict().Subscribe(this, [this](auto const& verdict) { SetErrorMessage(verdict); });
 }
 
 void SignUpView::BindButtons()
 {
-    auto const bind = [this](Ref<Button> const& button, ReadOnlyProperty<bool> const& isEnabled, Task<> (SignUpPresenter::*command)())
-    {
-        isEnabled.Subscribe(this, [button](bool value) { button->SetInteractable(value); });
-        button->OnClick(this, [this, command] { Run(std::invoke(command, *m_presenter)); });
-    };
-    bind(m_emailCheckButton, m_presenter->RequiresEmailCheck(), &SignUpPresenter::CheckDuplicatedEmail);
-    bind(m_nicknameCheckButton, m_presenter->RequiresNicknameCheck(), &SignUpPresenter::CheckDuplicatedNickName);
-    bind(m_signUpButton, m_presenter->CanSignUp(), &SignUpPresenter::SignUp);
+    m_emailCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedEmail()); });
+    m_nicknameCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedNickName()); });
+    m_signUpButton->OnClick(this, [this] { Run(m_presenter->SignUp()); });
+    m_presenter->RequiresEmailCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedEmailButtonState(isRequired); });
+    m_presenter->RequiresNicknameCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedNickNameButtonState(isRequired); });
+    m_presenter->CanSignUp().Subscribe(this, [this](bool canSignUp) { m_signUpButton->SetInteractable(canSignUp); });
 }
 
 void SignUpView::BindCredentials()
 {
-    m_credentials->SetActive(!m_presenter->IsSocial());
     m_emailInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->Email.Set(text); });
     m_passwordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->Password.Set(text); });
     m_passwordConfirmInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->PasswordConfirm.Set(text); });
@@ -89,14 +87,35 @@ void SignUpView::BindNickname()
 
 void SignUpView::BindTerms()
 {
-    auto const terms = SignUpPresenter::Terms();
-    for (size_t index = 0; index < terms.size(); ++index)
+    for (auto const& term : SignUpPresenter::Terms())
     {
         auto const toggle = Instantiate<SignUpTermToggle>("Screens/Login/SignUpTermToggle", m_termsContainer.Get());
-        toggle->SetTermInfo(terms[index]);
-        toggle->CheckBox().ValueChanged.Connect(this, [this, index](bool isOn) { m_presenter->SetTerm(index, isOn); });
+        toggle->SetTermInfo(term);
+        toggle->CheckBox().ValueChanged.Connect(this, [this](bool) { OnTermsToggleChange(); });
         m_agreeAllToggle->AddChild(toggle);
     }
+}
+
+void SignUpView::SetInputFieldVisibleState()
+{
+    m_credentials->SetActive(!m_presenter->IsSocial());
+}
+
+void SignUpView::SetDuplicatedEmailButtonState(bool isInteractable)
+{
+    m_emailCheckButton->SetInteractable(isInteractable);
+}
+
+void SignUpView::SetDuplicatedNickNameButtonState(bool isInteractable)
+{
+    m_nicknameCheckButton->SetInteractable(isInteractable);
+}
+
+void SignUpView::OnTermsToggleChange()
+{
+    auto const& toggles = m_agreeAllToggle->GetChildren();
+    for (size_t index = 0; index < toggles.size(); ++index)
+        m_presenter->SetTerm(index, toggles[index]->IsOn());
 }
 
 // A text that a nickname may not hold is taken back, and one that is too long is cut.
@@ -120,7 +139,7 @@ void SignUpView::OnNicknameEdited(std::string const& text)
     m_presenter->Nickname.Set(m_oldnicknameStr);
 }
 
-void SignUpView::Render(SignUpVerdict const& verdict)
+void SignUpView::SetErrorMessage(SignUpVerdict const& verdict)
 {
     m_warningMessage->SetMessage(verdict.ErrorMessage);
     auto const outline = [&](SignUpField field, Ref<InputField> const& input)

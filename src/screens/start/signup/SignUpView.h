@@ -26,9 +26,13 @@ private:
     void BindCredentials();
     void BindNickname();
     void BindTerms();
+    void SetInputFieldVisibleState();
+    void SetDuplicatedEmailButtonState(bool isInteractable);
+    void SetDuplicatedNickNameButtonState(bool isInteractable);
+    void OnTermsToggleChange();
     void OnNicknameChanged(std::string const&);
     void OnNicknameEdited(std::string const&);
-    void Render(SignUpVerdict const&);
+    void SetErrorMessage(SignUpVerdict const&);
 
     Ref<SceneObject> m_credentials;
     Ref<InputField> m_emailInputField;
