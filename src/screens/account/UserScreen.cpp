@@ -21,6 +21,7 @@
 #include "screens/account/social/SocialSettingScreenParameter.h"
 #include "screens/account/storage/StorageSpaceScreenParameter.h"
 #include "screens/account/withdrawal/SecessionScreenParameter.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/CommonButtonWidget.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
@@ -118,7 +119,7 @@ std::string UserScreen::GradeText() const
 {
     auto const account = m_presenter->Account();
     auto const grade = GetString(GetLocalKey(account.Grade));
-    return IsEmptyOrWhiteSpace(account.Publisher) ? grade : grade + " <color=#B3B3C0>/ " + EscapeRichText(account.Publisher) + "</color>";
+    return IsEmptyOrWhiteSpace(account.Publisher) ? grade : grade + " " + Coloured("/ " + EscapeRichText(account.Publisher), "soft");
 }
 
 void UserScreen::OnShow()
@@ -130,13 +131,13 @@ void UserScreen::OnShow()
 
 void UserScreen::ShowEmailRows()
 {
-    auto const account = m_presenter->Account();
-    auto const hasEmail = !IsEmptyOrWhiteSpace(account.Email);
-    m_emailText->SetText(account.Email);
+    auto const email = m_presenter->Email();
+    auto const hasEmail = !IsEmptyOrWhiteSpace(email);
+    m_emailText->SetText(email);
     for (auto const& row : {m_emailChangeButton, m_passwordChangeButton, m_snsSettingButton})
         row->Node().SetActive(hasEmail);
     m_emailSettingButton->Node().SetActive(!hasEmail);
-    m_emailVerifyButton->Node().SetActive(hasEmail && !account.IsEmailVerified);
+    m_emailVerifyButton->Node().SetActive(hasEmail && !m_presenter->VerifyEmail());
 }
 
 void UserScreen::ShowIdentityRow()

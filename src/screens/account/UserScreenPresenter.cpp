@@ -2,7 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/CoinService.h"
-#include "screens/browse/search/KeywordListViewPresenter.h"
+#include "screens/account/AccountTraces.h"
 
 namespace Plumvine::Screens
 {
@@ -44,7 +44,7 @@ Task<bool> UserScreenPresenter::LogoutAsync(CancellationToken token)
     token.ThrowIfCancelled();
     if (!co_await m_accountService->Logout(token))
         co_return false;
-    KeywordListViewPresenter::ForgetSaved();
+    AccountTraces::ForgetHistory();
     co_return true;
 }
 

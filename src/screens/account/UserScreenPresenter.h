@@ -30,6 +30,8 @@ public:
     // Empty while signed out.
     AccountModel Account() const;
     std::string UserCode() const;
+    std::string Email() const { return Account().Email; }
+    bool VerifyEmail() const { return Account().IsEmailVerified; }
     bool VerifyIdentify() const;
 
     Task<> FetchOwnCoinCount();

@@ -1,7 +1,13 @@
+#include "app/services/CoinService.h"
+#include "app/services/SaveLocalData.h"
 #include "core/App.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SecureStore.h"
 #include "foundation/settings/PlayerPrefsKey.h"
+#include "foundation/settings/WorkshopLimits.h"
+#include "foundation/storage/LocalStorageMgr.h"
+#include "screens/account/UserScreenPresenter.h"
 #include "screens/account/credentials/PasswordChangeScreenPresenter.h"
 #include "screens/account/social/SocialSettingScreenPresenter.h"
 #include "screens/account/withdrawal/SecessionScreenPresenter.h"
@@ -28,6 +34,8 @@ class AccountPresenters : public SignedInFixture
 protected:
     AccountPresenters()
     {
+        App::Register(Make<Services::SaveLocalData>());
+        App::Register(Make<LocalStorage::LocalStorageMgr>());
         SecureStore::SetKeyring(m_keyring);
         StoredLogin::Remember("Haru.Reads@example.com", Sample::Password());
         Settle();
@@ -37,6 +45,13 @@ protected:
     {
         Settle();
         return m_keyring->Read(std::string(Key::PASSWORD));
+    }
+
+    static Path WriteDraft(std::string const& userId)
+    {
+        auto const file = Paths::Data() / (Const::Workshop::Editor::LocalScriptFileName(userId, 101) + ".dat");
+        Files::WriteText(file, "unsaved");
+        return file;
     }
 
     std::shared_ptr<MemoryKeyring> m_keyring = std::make_shared<MemoryKeyring>();
@@ -77,18 +92,39 @@ TEST_F(AccountPresenters, AWithdrawalLeavesNothingOnTheDeviceAndOneThatFailsEver
 {
     Preferences::SetInt(Key::LAST_LOGIN_METHOD, 2);
     Preferences::SetString(KeywordListViewPresenter::PREFS_KEY, "2024-05-17 12:00:00_달빛");
+    auto const ownDraft = WriteDraft(App::Get<AccountService>()->Account()->UserId);
+    auto const otherDraft = WriteDraft("somebody-else");
     auto const presenter = Make<SecessionScreenPresenter>(App::Get<AccountService>());
     presenter->SetNicknameCheck(presenter->Nickname());
     m_server.FailNext("DELETE /user");
     EXPECT_EQ(Await(presenter->WithdrawAsync({})), Services::WithdrawResult::UnknownError);
     EXPECT_EQ(StoredPassword(), Sample::Password());
     EXPECT_TRUE(App::Get<AccountService>()->HasRefreshToken());
+    EXPECT_TRUE(Files::Exists(ownDraft));
 
     EXPECT_EQ(Await(presenter->WithdrawAsync({})), Services::WithdrawResult::Ok);
     EXPECT_EQ(StoredPassword(), std::nullopt);
     EXPECT_FALSE(App::Get<AccountService>()->HasRefreshToken());
     for (auto const key : {Key::EMAIL, Key::LAST_LOGIN_METHOD, KeywordListViewPresenter::PREFS_KEY})
         EXPECT_FALSE(Preferences::HasKey(key)) << key;
+    EXPECT_FALSE(Files::Exists(ownDraft));
+    EXPECT_TRUE(Files::Exists(otherDraft));
+}
+
+TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
+{
+    auto const draft = WriteDraft(App::Get<AccountService>()->Account()->UserId);
+    auto const localData = App::Get<Services::SaveLocalData>();
+    localData->SaveRecentCharacter(7, 1, 101);
+    Preferences::SetString(KeywordListViewPresenter::PREFS_KEY, "2024-05-17 12:00:00_달빛");
+
+    auto const presenter = Make<UserScreenPresenter>(App::Get<AccountService>(), App::Get<Services::CoinService>());
+    ASSERT_TRUE(Await(presenter->LogoutAsync({})));
+    EXPECT_FALSE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
+    EXPECT_FALSE(Files::Exists(Services::SaveLocalData::FilePath()));
+    EXPECT_TRUE(localData->MyGameData().UseCharacterDic.empty());
+    EXPECT_TRUE(Files::Exists(draft));
+    EXPECT_EQ(StoredPassword(), Sample::Password());
 }
 
 TEST_F(AccountPresenters, ASecondTapOnAProviderSendsNothingWhileTheFirstIsUnanswered)

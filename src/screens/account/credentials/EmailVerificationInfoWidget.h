@@ -7,6 +7,10 @@ namespace Plumvine::Screens
 
 class SimpleTextBoxWidget;
 
+struct EmailVerificationInfoWidgetParameter
+{
+};
+
 // Tells which address is to be verified, and why.
 class EmailVerificationInfoWidget final : public UIBase
 {

@@ -26,7 +26,7 @@ void EmailVerificationView::OnSetup(UIParameter const& parameter)
     UIBase::OnSetup(parameter);
     m_content->SetActive(false);
     m_accountService = App::Get<Services::AccountService>();
-    m_infoWidget->OnSetup({});
+    m_infoWidget->OnSetup(EmailVerificationInfoWidgetParameter());
 
     auto const changeEmail
         = [this] { Service().ShowSceneUI<EmailChangeScreen>({.OnConfirmed = {this, [this] { Service().BackSceneUI(); }}}); };

@@ -23,7 +23,7 @@ void NewEmailField::OnSetup(UIParameter const& parameter)
         .PlaceholderText = ParameterAs<NewEmailFieldParameter>().PlaceholderText,
         .TextButton = {.IsShown = true,
             .Text = GetString("REGISTER_TEXT_CHECK_DUPLICATED"),
-            .OnClick = {this, [this](auto const& email) { Run(CheckDuplicationAsync(email)); }}},
+            .OnClick = {this, [this](auto const& email) { Run(OnClickEmailDuplicationCheck(email)); }}},
         .OnValueChanged = [this](auto const&) { return Judge(); }});
     m_inputField->UpdateUI_TextButton(false);
 }
@@ -47,7 +47,7 @@ bool NewEmailField::Judge()
     return state == EmailValidationState::Valid;
 }
 
-Task<> NewEmailField::CheckDuplicationAsync(std::string email)
+Task<> NewEmailField::OnClickEmailDuplicationCheck(std::string email)
 {
     auto const check = [email](auto const&)
     { return UserUtility::GetEmailValidationStateAsync(App::Get<AccountService>()->CheckEmailDuplication(email)); };

@@ -27,7 +27,7 @@ public:
 
 private:
     bool Judge();
-    Task<> CheckDuplicationAsync(std::string email);
+    Task<> OnClickEmailDuplicationCheck(std::string email);
 
     Ref<BasicInputFieldWidget> m_inputField;
 

@@ -21,7 +21,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    void SetUpField(InputField&, LocalKey const& placeholder);
+    void SetUpField(InputField&, Text& maxCountText, LocalKey const& placeholder);
     void Render(PasswordChangeState const&);
     Task<> CheckOldPasswordAsync();
     Task<> ConfirmAsync();
@@ -30,13 +30,16 @@ private:
     Ref<InputField> m_oldPasswordInputField;
     Ref<InputField> m_newPasswordInputField;
     Ref<InputField> m_newPasswordCheckInputField;
-    std::vector<Ref<Text>> m_maxCharacterCountTexts;
+    Ref<Text> m_oldPasswordMaxCharacterCountText;
+    Ref<Text> m_newPasswordMaxCharacterCountText;
+    Ref<Text> m_newPasswordCheckMaxCharacterCountText;
     Ref<ErrorMessage> m_errorMessage;
     Ref<Button> m_confirmButton;
     Owned<PasswordChangeScreenPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(PasswordChangeScreen, m_contentContainer, m_oldPasswordInputField, m_newPasswordInputField,
-        m_newPasswordCheckInputField, m_maxCharacterCountTexts, m_errorMessage, m_confirmButton);
+        m_newPasswordCheckInputField, m_oldPasswordMaxCharacterCountText, m_newPasswordMaxCharacterCountText,
+        m_newPasswordCheckMaxCharacterCountText, m_errorMessage, m_confirmButton);
 };
 
 TRELLIS_COMPONENT(PasswordChangeScreen);
@@ -49,11 +52,9 @@ void PasswordChangeScreen::OnSetup(UIParameter const& parameter)
         App::Get<Services::AccountService>(), AppSettings::PasswordMinLength(), AppSettings::PasswordMaxLength());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_SET_PASSWORD"});
 
-    SetUpField(*m_oldPasswordInputField, "USER_TEXT_OLD_PASSWORD");
-    SetUpField(*m_newPasswordInputField, {"REGISTER_TEXT_PASSWORD", AppSettings::PasswordMinLength()});
-    SetUpField(*m_newPasswordCheckInputField, "REGISTER_TEXT_PASSWORD_CONFIRM");
-    for (auto const& text : m_maxCharacterCountTexts)
-        text->SetText(std::to_string(AppSettings::PasswordMaxLength()));
+    SetUpField(*m_oldPasswordInputField, *m_oldPasswordMaxCharacterCountText, "USER_TEXT_OLD_PASSWORD");
+    SetUpField(*m_newPasswordInputField, *m_newPasswordMaxCharacterCountText, {"REGISTER_TEXT_PASSWORD", m_presenter->MinPasswordLength()});
+    SetUpField(*m_newPasswordCheckInputField, *m_newPasswordCheckMaxCharacterCountText, "REGISTER_TEXT_PASSWORD_CONFIRM");
 
     m_oldPasswordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetOldPassword(text); });
     m_oldPasswordInputField->EndEdit.Connect(this, [this](auto const&) { Run(CheckOldPasswordAsync()); });
@@ -66,7 +67,7 @@ void PasswordChangeScreen::OnSetup(UIParameter const& parameter)
     m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
 }
 
-void PasswordChangeScreen::SetUpField(InputField& field, LocalKey const& placeholder)
+void PasswordChangeScreen::SetUpField(InputField& field, Text& maxCountText, LocalKey const& placeholder)
 {
     auto const tellLimit = [this]
     {
@@ -74,7 +75,8 @@ void PasswordChangeScreen::SetUpField(InputField& field, LocalKey const& placeho
         m_errorMessage->Show(GetString("COMMON_ERROR_WORD_LIMIT_GUIDE"), seconds, ErrorMessage::DEFAULT_PRIORITY - 1);
     };
     auto& strategies = field.Node().Find<InputFieldValidator>()->Strategies();
-    strategies.push_back(LimitWidthStrategy::Create(AppSettings::PasswordMaxLength(), {}, {this, tellLimit}));
+    strategies.push_back(LimitWidthStrategy::Create(m_presenter->MaxPasswordLength(), {}, {this, tellLimit}));
+    maxCountText.SetText(std::to_string(m_presenter->MaxPasswordLength()));
     field.Placeholder()->SetText(GetString(placeholder));
 }
 

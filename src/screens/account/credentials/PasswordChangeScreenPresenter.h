@@ -28,6 +28,9 @@ class PasswordChangeScreenPresenter final : public Presenter<PasswordChangeState
 public:
     PasswordChangeScreenPresenter(Ref<Services::AccountService>, int minPasswordLength, int maxPasswordLength);
 
+    int MinPasswordLength() const { return m_minPasswordLength; }
+    int MaxPasswordLength() const { return m_maxPasswordLength; }
+
     void SetOldPassword(std::string);
     void SetNewPasswords(std::string password, std::string passwordCheck);
 

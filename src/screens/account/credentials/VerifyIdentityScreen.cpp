@@ -1,6 +1,7 @@
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/controls/Button.h"
+#include "engine/http/Url.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
 #include "foundation/net/WebService.h"
@@ -64,8 +65,8 @@ Task<bool> VerifyIdentityScreen::SendGetUser()
 Task<> VerifyIdentityScreen::OpenPageAsync()
 {
     if (co_await SendGetUser())
-        Platform::Get().OpenWebAddress(
-            App::Get<Corvelle::Network::WebService>()->GetHost() + "/auth/identity/page/" + m_accountService->Account()->UserId);
+        Platform::Get().OpenWebAddress(App::Get<Corvelle::Network::WebService>()->GetHost() + "/auth/identity/page/"
+            + Url::Escape(m_accountService->Account()->UserId));
 }
 
 Task<> VerifyIdentityScreen::CheckCompletionAsync()

@@ -97,13 +97,13 @@ MenuToggleItemParameter NotificationSettingScreen::ToggleRow(MenuItemParameter t
 
 void NotificationSettingScreen::Render(NotificationSettingState const& state)
 {
-    auto const settings = state.Settings.value_or(NotificationSettingPacket());
-    m_novelUpdateNotificationButton->SetOn(settings.IsAllowUpdateReceive, m_isFetched);
-    ShowConsent(*m_eventNotificationButton, settings.IsAllowEventReceive, settings.EventReceiveUpdatedAt, m_isFetched);
-    ShowConsent(*m_nightEventNotificationButton, settings.IsAllowNightReceive, settings.NightReceiveUpdatedAt, m_isFetched);
+    m_novelUpdateNotificationButton->SetOn(state.AllowsNovelUpdateNotification(), m_isFetched);
+    ShowConsent(*m_eventNotificationButton, state.AllowsEventNotification(), state.AllowsEventNotificationUpdatedAt(), m_isFetched);
+    ShowConsent(
+        *m_nightEventNotificationButton, state.AllowsNightEventNotification(), state.AllowsNightEventNotificationUpdatedAt(), m_isFetched);
     m_novelUpdateNotificationButton->SetInteractable(state.IsNotificationsEnabled, m_isFetched);
     m_eventNotificationButton->SetInteractable(state.IsNotificationsEnabled, m_isFetched);
-    m_nightEventNotificationButton->SetInteractable(state.IsNotificationsEnabled && settings.IsAllowEventReceive, m_isFetched);
+    m_nightEventNotificationButton->SetInteractable(state.IsNotificationsEnabled && state.AllowsEventNotification(), m_isFetched);
 }
 
 Task<> NotificationSettingScreen::FetchAsync()

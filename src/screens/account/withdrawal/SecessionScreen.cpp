@@ -2,10 +2,12 @@
 #include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
 #include "screens/account/withdrawal/SecessionScreenPresenter.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/inputs/ErrorMessage.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
@@ -16,6 +18,22 @@ namespace Plumvine::Screens
 {
 
 using Services::WithdrawResult;
+
+namespace
+{
+
+// The markup is added last: between the nickname and its particle, a tag would have the wrong particle chosen.
+std::string NicknameGuide(std::string const& nickname)
+{
+    constexpr auto key = "USER_TEXT_NICKNAME_GUIDE";
+    auto const guide = UIService::GetString(key, nickname);
+    auto const start = guide.find(nickname, UIService::GetString(key).find("{0}"));
+    if (start == std::string::npos)
+        return EscapeRichText(guide);
+    return guide.substr(0, start) + Coloured("<b>" + EscapeRichText(nickname) + "</b>", "white") + guide.substr(start + nickname.size());
+}
+
+}
 
 class SecessionScreen final : public TopBarScene
 {
@@ -46,7 +64,7 @@ void SecessionScreen::OnSetup(UIParameter const& parameter)
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
     m_presenter = MakePresenter<SecessionScreenPresenter>(App::Get<Services::AccountService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_SECESSION"});
-    m_nicknameGuideText->SetText(GetString("USER_TEXT_NICKNAME_GUIDE", m_presenter->Nickname()));
+    m_nicknameGuideText->SetText(NicknameGuide(m_presenter->Nickname()));
 
     m_nicknameValidator->Strategies().push_back(CustomStrategy::Create(
         this, [this](std::u16string_view text, int, char16_t added) { return m_presenter->Accepts(text, added) ? added : u'\0'; }));

@@ -3,7 +3,7 @@
 #include "core/CharacterUtility.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
-#include "screens/browse/search/KeywordListViewPresenter.h"
+#include "screens/account/AccountTraces.h"
 #include "screens/start/login/StoredLogin.h"
 
 namespace Plumvine::Screens
@@ -58,7 +58,8 @@ Task<SecessionScreenPresenter::WithdrawResult> SecessionScreenPresenter::Withdra
     if (result == WithdrawResult::Ok)
     {
         StoredLogin::Forget(account->Email);
-        KeywordListViewPresenter::ForgetSaved();
+        AccountTraces::ForgetHistory();
+        AccountTraces::ForgetDrafts(account->UserId);
         SetNicknameCheck({});
     }
     co_return result;
