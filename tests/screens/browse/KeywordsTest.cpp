@@ -1,13 +1,18 @@
+#include "engine/controls/InputField.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/RichText.h"
 #include "screens/browse/search/KeywordHighlight.h"
 #include "screens/browse/search/KeywordListViewPresenter.h"
+#include "screens/common/ScreenUtility.h"
+#include "tests/screens/support/SignedInFixture.h"
+#include "ui/UIScene.h"
 
 #include <gmock/gmock.h>
 
 namespace Plumvine::Screens
 {
 
+using Plumvine::Testing::Settle;
 using testing::ElementsAre;
 
 namespace
@@ -23,7 +28,7 @@ std::vector<std::string> KeywordsOf(KeywordListViewPresenter const& presenter)
 
 std::string Marked(std::string_view text)
 {
-    return "<color=#fe3967>" + EscapeRichText(text) + "</color>";
+    return "<color=#FE3967>" + EscapeRichText(text) + "</color>";
 }
 
 }
@@ -69,6 +74,22 @@ TEST(SavedKeywords, EntriesThatCannotBeReadAreSkippedAndTheRestIsWrittenBackAsIt
     presenter->RemoveAll();
     presenter->Save();
     EXPECT_EQ(Preferences::GetString(key), "");
+}
+
+using SearchScreen = Plumvine::Testing::SignedInFixture;
+
+TEST_F(SearchScreen, ControlCharactersAreNoPartOfAKeywordAndDoNotMakeItLongEnough)
+{
+    ScreenUtility::ShowSearchScreen(*m_service);
+    Settle();
+    auto const field = m_service->CurrentScene()->Node().FindDown<InputField>();
+    for (std::string const text : {"비\5\u0085", "달\5\u0085빛"})
+    {
+        field->Submitted(text);
+        Settle();
+    }
+    m_service->CurrentScene()->Hide();
+    EXPECT_THAT(KeywordsOf(*Make<KeywordListViewPresenter>()), ElementsAre("달빛"));
 }
 
 }

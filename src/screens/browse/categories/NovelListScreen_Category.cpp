@@ -78,7 +78,7 @@ void CategoryNovelsScreen::SetUpPages()
         auto const name = UIService::GetString(GetLocalKey(static_cast<ContentCategory>(category)));
         return EmptyData{EmptyDataIcon::QuestionMark, "HOME_TEXT_NOVEL_CATEGORY_EMPTY", {name}};
     };
-    NovelPageViewParameter pages{
+    CategoryNovelPageViewParameter pages{
         .SourceOf = [this](int category) { return NovelsOf(static_cast<ContentCategory>(category)); },
         .EmptyDataOf = emptyDataOf,
         .OnUpdateTab = {this, [this](int category) { m_categoryAdapter->UpdateItems(ToCategory(static_cast<ContentCategory>(category))); }},

@@ -14,6 +14,8 @@
 namespace Plumvine::Screens
 {
 
+using LibraryScreenAdapter = Pager;
+
 class NovelListScreen_Library final : public TopBarScene, public ISceneTransitionCallback
 {
 public:
@@ -34,7 +36,7 @@ private:
     Ref<LibraryNovelListView> m_recentReadNovelList;
     Ref<LibraryNovelListView> m_favoriteNovelList;
     Ref<TicketHistoryView> m_ticketHistory;
-    Ref<Pager> m_screenAdapter;
+    Ref<LibraryScreenAdapter> m_screenAdapter;
     std::vector<Owned<LibraryScreenPresenter>> m_presenters;
     std::vector<Ref<UIBase>> m_pages;
     std::shared_ptr<ITabController> m_tabs;
@@ -59,7 +61,7 @@ void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
     SetUpList(*m_favoriteNovelList, LibraryType::FAVORITE, "LIBRARY_TEXT_PREFERENCE_NOVEL_EMPTY", services);
     if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
     {
-        m_ticketHistory->OnSetup({});
+        m_ticketHistory->OnSetup(TicketHistoryViewParameter());
         m_pages.emplace_back(m_ticketHistory);
     }
     SetUpTabs();
@@ -114,7 +116,7 @@ void NovelListScreen_Library::OnTransitionEnd()
     for (auto const& presenter : m_presenters)
         Run(FetchAsync(presenter.Get()));
     if (m_tabs->TabIndex() == ticketPage)
-        m_ticketHistory->Show();
+        m_ticketHistory->Reload();
 }
 
 Task<> NovelListScreen_Library::FetchAsync(Ref<LibraryScreenPresenter> presenter)

@@ -16,7 +16,9 @@ public:
 
 private:
     void UpdateUI() override;
+    void SetNovelTitleText();
     void SetTicketTypeText();
+    void SetTimeStampText();
     void SetTicketCategoryText();
 
     Ref<Button> m_button;
@@ -39,15 +41,25 @@ TRELLIS_COMPONENT(TicketHistoryListView);
 void TicketHistoryListItemView::OnSetup(UIParameter const& parameter)
 {
     SimpleListItemView::OnSetup(parameter);
-    m_button->SetOnClick(this, [this] { ParameterAs<TicketHistoryListViewParameter>().OnClickItem(*m_item); });
+    m_button->SetOnClick(this, [this] { ParameterAs<TicketHistoryListItemViewParameter>().OnClickItem(*m_item); });
 }
 
 void TicketHistoryListItemView::UpdateUI()
 {
-    m_novelTitleText->SetText(m_item->NovelTitle.empty() ? "-" : m_item->NovelTitle);
-    m_timeStampText->SetText(GetString("LIBRARY_TEXT_TICKET_STORAGE_HISTORY_MOMENT", m_item->CreatedAt.ToLocalTime()));
+    SetNovelTitleText();
     SetTicketTypeText();
+    SetTimeStampText();
     SetTicketCategoryText();
+}
+
+void TicketHistoryListItemView::SetNovelTitleText()
+{
+    m_novelTitleText->SetText(m_item->NovelTitle.empty() ? "-" : m_item->NovelTitle);
+}
+
+void TicketHistoryListItemView::SetTimeStampText()
+{
+    m_timeStampText->SetText(GetString("LIBRARY_TEXT_TICKET_STORAGE_HISTORY_MOMENT", m_item->CreatedAt.ToLocalTime()));
 }
 
 void TicketHistoryListItemView::SetTicketTypeText()

@@ -6,12 +6,12 @@
 namespace Plumvine::Screens
 {
 
-// The rows are set up with it too.
 struct TicketHistoryListViewParameter : SimpleListViewParameter
 {
     Callback<TicketHistoryModel const&> OnClickItem;
 };
 
+using TicketHistoryListItemViewParameter = TicketHistoryListViewParameter;
 using TicketHistoryListView = SimpleListView<Shared<TicketHistoryModel>>;
 
 }

@@ -17,7 +17,7 @@ void TicketHistoryView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
     m_presenter = MakePresenter<TicketHistoryViewPresenter>(App::Get<Services::TicketHistoryService>());
-    m_usableTicketOnlyToggle->ValueChanged.Connect(this, [this](bool isOn) { Run(OnFilterChanged(isOn)); });
+    m_usableTicketOnlyToggle->ValueChanged.Connect(this, [this](bool isOn) { OnFilterChanged(isOn); });
     m_ticketHistoryList->OnSetup(TicketHistoryListViewParameter{
         {
             .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
@@ -29,6 +29,11 @@ void TicketHistoryView::OnSetup(UIParameter const& parameter)
 }
 
 void TicketHistoryView::OnShow()
+{
+    OnFilterChanged(m_usableTicketOnlyToggle->IsOn());
+}
+
+void TicketHistoryView::Reload()
 {
     Run(m_presenter->Reload());
 }
@@ -49,9 +54,14 @@ void TicketHistoryView::Render(TicketHistoryState const& state)
     m_ticketHistoryList->Adapter().SetItems(*state.TicketHistories);
 }
 
-Task<> TicketHistoryView::OnFilterChanged(bool usableTicketOnly)
+void TicketHistoryView::OnFilterChanged(bool usableTicketOnly)
 {
     m_usableTicketOnlySwitch->SetOn(usableTicketOnly);
+    Run(FetchAsync(usableTicketOnly));
+}
+
+Task<> TicketHistoryView::FetchAsync(bool usableTicketOnly)
+{
     if (co_await m_presenter->Fetch(usableTicketOnly))
         m_ticketHistoryList->Adapter().SetNormalizedPosition(1);
 }

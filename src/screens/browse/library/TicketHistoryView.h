@@ -9,16 +9,24 @@ namespace Plumvine::Screens
 class TicketHistoryViewPresenter;
 struct TicketHistoryState;
 
-// The library's page of the tickets that the reader got for single novels. Every Show loads it anew.
+struct TicketHistoryViewParameter
+{
+};
+
+// The library's page of the tickets that the reader got for single novels. Every Show starts it at its first page.
 class TicketHistoryView final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
 
+    // Keeps rows and place, for a reader who comes back from a novel and may have used tickets there.
+    void Reload();
+
 private:
     void OnShow() override;
     void Render(TicketHistoryState const&);
-    Task<> OnFilterChanged(bool usableTicketOnly);
+    void OnFilterChanged(bool usableTicketOnly);
+    Task<> FetchAsync(bool usableTicketOnly);
     Task<> OnClickItem(int64_t novelId);
 
     Ref<Toggle> m_usableTicketOnlyToggle;

@@ -1,6 +1,7 @@
 #include "screens/browse/pages/NovelPageListView.h"
 
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tween/Tween.h"
 
 namespace Plumvine::Screens
 {
@@ -20,9 +21,20 @@ void NovelPageListView::Render(NovelPageState const& state)
 {
     if (!state.IsInitialized)
         return;
+    if (m_loading->IsActive() && Node().IsActiveInHierarchy())
+        Unroll();
     if (state.Items.empty() || !std::ranges::equal(state.Items, Adapter().Items()))
         Adapter().SetItems(state.Items);
     m_loading->SetActive(false);
+}
+
+// Making a screenful of rows takes longer than a frame of a swipe may. A list that grows downwards makes them one by one.
+void NovelPageListView::Unroll()
+{
+    constexpr float seconds = 0.12f;
+    auto const fill = [this](float share) { m_adapter->Node().SetAnchors({0, 1 - share}, {1, 1}); };
+    fill(0);
+    Run(Tween::Value(0.0f, 1.0f, seconds, fill).Play(this));
 }
 
 }

@@ -14,6 +14,7 @@ public:
 
 private:
     void Render(NovelPageState const&);
+    void Unroll();
 
     Ref<SceneObject> m_loading;
 

@@ -8,6 +8,9 @@ namespace Plumvine::Screens
 {
 
 using NovelPageState = PagedState<Shared<ContentNovelModel>>;
+using RankingListScreenState = NovelPageState;
+using CategoryScreenState = NovelPageState;
+using LibraryScreenState = NovelPageState;
 
 // The novels on one of several pages that the reader swipes through: a period of the ranking, a category, a list of the library.
 class NovelPagePresenter : public Presenter<NovelPageState>
@@ -23,6 +26,8 @@ public:
     // The first novels, or else all that were read once more. A failure keeps the rows.
     virtual Task<> Fetch();
     virtual void FetchMore(Callback<> onCompleted);
+    // The first novels alone.
+    void Restart() { Run(m_pager->RestartAsync()); }
 
     // No load has brought anything to show, and none is under way.
     bool HasInitializationFailed() const { return m_state->HasError && !m_state->IsInitialized && !m_state->IsLoading; }

@@ -57,10 +57,13 @@ void NovelPageView::ScrollTo(int type)
     Adapter().ScrollTo(IndexOf(type));
 }
 
-void NovelPageView::ReloadPageInView()
+void NovelPageView::RestartPages()
 {
-    if (auto const* const page = Adapter().RowNearest())
-        Run(FetchPageAsync(page->ItemIndex()));
+    for (auto const& page : m_presenter->State()->Items)
+    {
+        if (page->State()->IsInitialized)
+            page->Restart();
+    }
 }
 
 int NovelPageView::IndexOf(int type) const

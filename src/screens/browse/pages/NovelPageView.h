@@ -30,7 +30,8 @@ public:
 
     // Before there are pages, this chooses the one to begin with. A type without a page means the first.
     void ScrollTo(int type);
-    void ReloadPageInView();
+    // Cuts every page that was loaded back to its first novels, which are read anew.
+    void RestartPages();
 
 private:
     NovelPageViewParameter const& Settings() const { return ParameterAs<NovelPageViewParameter>(); }
@@ -47,6 +48,10 @@ private:
 };
 
 using RankingPageView = NovelPageView;
+using RankingPageViewParameter = NovelPageViewParameter;
+using RankingPageViewPresenter = NovelPageViewPresenter;
 using CategoryNovelPageView = NovelPageView;
+using CategoryNovelPageViewParameter = NovelPageViewParameter;
+using CategoryPageViewPresenter = NovelPageViewPresenter;
 
 }

@@ -9,6 +9,7 @@ namespace Plumvine::Screens
 {
 
 using RankingTabView = NovelTabViewWidget;
+using RankingTabViewParameter = NovelTabViewParameter;
 
 namespace
 {
@@ -44,14 +45,14 @@ void NovelListScreen_Ranking::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "HOME_TEXT_RANKING"});
-    m_rankingTabView->OnSetup(NovelTabViewParameter{
+    m_rankingTabView->OnSetup(RankingTabViewParameter{
         .Enable = true,
-        .EnumType = NovelTabViewParameter::Of<NovelRankType>(),
+        .EnumType = RankingTabViewParameter::Of<NovelRankType>(),
         .LocalKey = "HOME_TEXT_RANKING_{0}",
         .OnClick = {this, [this](int period) { m_pageView->ScrollTo(period); }},
     });
 
-    NovelPageViewParameter pages{
+    RankingPageViewParameter pages{
         .SourceOf = RankingOf,
         .AfterFailure = AfterFailedPage::Stop,
         .OnUpdateTab = {this, [this](int period) { m_rankingTabView->OnUpdateView(period); }},
@@ -65,7 +66,7 @@ void NovelListScreen_Ranking::OnSetup(UIParameter const& parameter)
 void NovelListScreen_Ranking::OnShow()
 {
     m_pageView->Show();
-    m_pageView->ReloadPageInView();
+    m_pageView->RestartPages();
 }
 
 }

@@ -9,7 +9,9 @@ namespace Plumvine::Screens
 // A ranking lists adult novels for everybody, so its row turns away who may not open one.
 class RankingListItemView final : public NovelRankingListItemView
 {
-    void OnClick() override
+    void OnClick() override { MoveToContentScreen(); }
+
+    void MoveToContentScreen()
     {
         if (m_item && !CheckAdultContent(ReadingServices::FromRegistry(&Service()), *m_item))
             NovelRankingListItemView::OnClick();

@@ -4,6 +4,7 @@
 #include "engine/text/LetterCase.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Utf16.h"
+#include "screens/common/Coloured.h"
 
 namespace Plumvine::Screens
 {
@@ -19,7 +20,7 @@ std::string HighlightKeyword(std::string_view text, std::string_view keyword)
     size_t start = 0;
     for (auto match = searched.find(wanted); !wanted.empty() && match != std::u32string::npos; match = searched.find(wanted, start))
     {
-        markup += piece(start, match - start) + "<color=#fe3967>" + piece(match, wanted.size()) + "</color>";
+        markup += piece(start, match - start) + Coloured(piece(match, wanted.size()), "accent");
         start = match + wanted.size();
     }
     return markup + piece(start, std::u32string::npos);

@@ -93,7 +93,12 @@ void KeywordListView::Render()
     adapter.SetScrollable(isScrollable);
     adapter.SetItems(std::move(rows));
     m_removeAllButton->Node().SetActive(isScrollable);
-    m_emptyMessage->Node().SetActive(keywords.empty());
+    SetEmpty(keywords.empty());
+}
+
+void KeywordListView::SetEmpty(bool isEmpty)
+{
+    m_emptyMessage->Node().SetActive(isEmpty);
 }
 
 void KeywordListView::AskToRemoveAll()

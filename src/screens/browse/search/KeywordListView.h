@@ -31,6 +31,7 @@ private:
     void OnShow() override { Render(); }
     void OnDestroyed() override;
     void Render();
+    void SetEmpty(bool isEmpty);
     void AskToRemoveAll();
 
     Ref<KeywordList> m_list;

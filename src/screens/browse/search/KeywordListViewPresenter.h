@@ -25,7 +25,6 @@ public:
 
     KeywordListViewPresenter();
 
-    // For the end of a sign-in: what somebody looked for is not for the next user to see.
     static void ForgetSaved();
 
     void AddKeyword(std::string const& keyword);
