@@ -15,13 +15,19 @@ namespace Trellis
 namespace
 {
 
-std::optional<Bitmap> Rasterise(std::string_view svg, float scale)
+std::optional<PackedBitmap> Rasterise(std::string_view svg, float scale)
 {
     auto const size = Bitmap::MeasureSvg(svg).value_or(Vec2()) * scale;
     auto const fits = [](float side) { return side >= 1 && side <= Bitmap::maxSide; };
     if (!fits(size.X) || !fits(size.Y))
         return std::nullopt;
-    return Bitmap::FromSvg(svg, {static_cast<int>(std::lround(size.X)), static_cast<int>(std::lround(size.Y))});
+    return PackedBitmap::FromSvg(svg, {static_cast<int>(std::lround(size.X)), static_cast<int>(std::lround(size.Y))});
+}
+
+std::optional<PackedBitmap> Decode(ByteSpan bytes)
+{
+    auto const bitmap = Bitmap::Decode(bytes);
+    return bitmap ? std::optional(PackedBitmap(*bitmap)) : std::nullopt;
 }
 
 AssetMaker<Texture> LoadTexture(AssetFile const& file)
@@ -62,10 +68,10 @@ AssetMaker<SpriteAtlas> LoadAtlas(AssetFile const& file)
 PackedBitmap ReadBitmap(AssetFile const& file)
 {
     auto const bytes = file.Read();
-    auto const bitmap = file.Name().ends_with(".svg") ? Rasterise(AsText(bytes), file.Scale()) : Bitmap::Decode(bytes);
+    auto bitmap = file.Name().ends_with(".svg") ? Rasterise(AsText(bytes), file.Scale()) : Decode(bytes);
     if (!bitmap)
         throw AssetError(file.Name() + " is no picture that can be read");
-    return PackedBitmap(*bitmap);
+    return std::move(*bitmap);
 }
 
 Task<std::string> ReadDrawingAsync(std::string key, CancellationToken token)

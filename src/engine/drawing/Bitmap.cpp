@@ -1,7 +1,7 @@
 #include "engine/drawing/Bitmap.h"
 
 #include "engine/base/Errors.h"
-#include "engine/base/Guards.h"
+#include "engine/drawing/Codecs.h"
 #include "engine/drawing/PictureFile.h"
 #include "engine/tasks/Worker.h"
 
@@ -15,31 +15,14 @@
 namespace Trellis
 {
 
+using namespace Codecs;
+
 namespace
 {
 
 constexpr int channels = 4;
 
 constexpr uint64_t mostStatedPixels = uint64_t{2} * Bitmap::maxSide * Bitmap::maxSide;
-
-using Surface = std::unique_ptr<SDL_Surface, decltype([](SDL_Surface* surface) { SDL_FreeSurface(surface); })>;
-using Source = std::unique_ptr<SDL_RWops, decltype([](SDL_RWops* source) { SDL_RWclose(source); })>;
-
-// The codecs start themselves at first use, but not safely when that happens on two threads.
-void StartCodecs()
-{
-    [[maybe_unused]] static int const started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-
-    // SDL keeps its last error text per thread, and frees it by itself only for threads that it started.
-    thread_local Finally const freeErrorText([] { SDL_TLSCleanup(); });
-}
-
-Source Open(ByteSpan bytes)
-{
-    StartCodecs();
-    auto const fits = !bytes.empty() && bytes.size() <= static_cast<size_t>(std::numeric_limits<int>::max());
-    return Source(fits ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr);
-}
 
 Surface LoadPng(ByteSpan png)
 {
@@ -199,12 +182,6 @@ Bitmap Resample(Bitmap const& source, Filter const& columns, Filter const& rows)
     return {size, std::move(pixels)};
 }
 
-Surface RasteriseSvg(std::string_view svg, int width, int height)
-{
-    auto const source = Open(AsBytes(svg));
-    return Surface(source ? IMG_LoadSizedSVG_RW(source.get(), width, height) : nullptr);
-}
-
 }
 
 Bitmap::Bitmap(PixelSize size, Color fill)
@@ -267,7 +244,6 @@ std::optional<Bitmap> Bitmap::FromSvg(std::string_view svg, PixelSize size)
     if (size.Width < 1 || size.Height < 1 || size.Width > maxSide || size.Height > maxSide)
         return std::nullopt;
 
-    // The codec keeps the drawing's own proportions, and may round a side up by one pixel.
     auto surface = RasteriseSvg(svg, size.Width, size.Height);
     if (!surface)
         return std::nullopt;

@@ -1,8 +1,11 @@
 #include "engine/drawing/PackedBitmap.h"
 
 #include "engine/drawing/Bitmap.h"
+#include "engine/drawing/Codecs.h"
 
 #include <algorithm>
+#include <array>
+#include <bit>
 
 namespace Trellis
 {
@@ -16,14 +19,27 @@ using Pixel [[gnu::may_alias]] = uint32_t;
 constexpr ptrdiff_t longestRun = UINT8_MAX;
 constexpr int rowsPerBand = 16;
 
+uint32_t Premultiplied(uint32_t pixel)
+{
+    auto channels = std::bit_cast<std::array<uint8_t, 4>>(pixel);
+    for (size_t channel = 0; channel < 3; ++channel)
+        channels[channel] = static_cast<uint8_t>((channels[channel] * channels[3] + 127) / 255);
+    return std::bit_cast<uint32_t>(channels);
+}
+
 }
 
 PackedBitmap::PackedBitmap(Bitmap const& bitmap)
-    : m_size(bitmap.Size())
+    : PackedBitmap(bitmap.Size(), bitmap.Pixels().data(), bitmap.Width() * ptrdiff_t{sizeof(Pixel)})
 {
-    auto const* next = reinterpret_cast<Pixel const*>(bitmap.Pixels().data());
+}
+
+PackedBitmap::PackedBitmap(PixelSize size, uint8_t const* pixels, ptrdiff_t bytesPerRow)
+    : m_size(size)
+{
     for (int row = 0; row < m_size.Height; ++row)
     {
+        auto const* next = reinterpret_cast<Pixel const*>(pixels + row * bytesPerRow);
         for (auto const* const end = next + m_size.Width; next != end;)
         {
             auto const* const start = next;
@@ -34,6 +50,24 @@ PackedBitmap::PackedBitmap(Bitmap const& bitmap)
         }
     }
     m_runs.shrink_to_fit();
+}
+
+std::optional<PackedBitmap> PackedBitmap::FromSvg(std::string_view svg, PixelSize size)
+{
+    auto const isPossible = std::min(size.Width, size.Height) >= 1 && std::max(size.Width, size.Height) <= Bitmap::maxSide;
+    auto const surface = isPossible ? Codecs::RasteriseSvg(svg, size.Width, size.Height) : nullptr;
+    if (!surface)
+        return std::nullopt;
+    if (surface->w < size.Width || surface->h < size.Height)
+    {
+        auto const stretched = Bitmap::FromSvg(svg, size);
+        return stretched ? std::optional(PackedBitmap(*stretched)) : std::nullopt;
+    }
+
+    PackedBitmap packed(size, static_cast<uint8_t const*>(surface->pixels), surface->pitch);
+    for (auto& run : packed.m_runs)
+        run.Pixel = Premultiplied(run.Pixel);
+    return packed;
 }
 
 Bitmap PackedBitmap::Unpacked() const

@@ -5,6 +5,8 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
+#include <string_view>
 #include <vector>
 
 namespace Trellis
@@ -19,6 +21,9 @@ class PackedBitmap
 public:
     explicit PackedBitmap(Bitmap const&);
 
+    // What Bitmap::FromSvg gives, without a second copy of all pixels on the way.
+    static std::optional<PackedBitmap> FromSvg(std::string_view svg, PixelSize);
+
     PixelSize Size() const { return m_size; }
     Bitmap Unpacked() const;
     // A few rows at a time from the top, through one small buffer: fresh memory for a whole picture costs more than filling it.
@@ -30,6 +35,8 @@ private:
         uint32_t Pixel = 0;
         uint8_t Length = 0;
     };
+
+    PackedBitmap(PixelSize, uint8_t const* pixels, ptrdiff_t bytesPerRow);
 
     PixelSize m_size;
     std::vector<Run> m_runs; // None goes on into the next row.

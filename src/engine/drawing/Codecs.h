@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Bytes.h"
+
+#include <SDL_rwops.h>
+#include <SDL_surface.h>
+
+#include <memory>
+#include <string_view>
+
+// The way to SDL's picture codecs, from any thread.
+namespace Trellis::Codecs
+{
+
+struct Release
+{
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+    void operator()(SDL_RWops* source) const { SDL_RWclose(source); }
+};
+
+using Surface = std::unique_ptr<SDL_Surface, Release>;
+using Source = std::unique_ptr<SDL_RWops, Release>;
+
+void StartCodecs();
+Source Open(ByteSpan);
+
+// RGBA, not premultiplied. The codec keeps the drawing's own proportions, and may round a side up by one pixel.
+Surface RasteriseSvg(std::string_view svg, int width, int height);
+
+}
