@@ -42,6 +42,9 @@ public:
         if (curl_multi_add_handle(m_multi.get(), transfer->Handle) != CURLM_OK)
             transfer->Result = CURLE_FAILED_INIT;
         m_transfers.push_back(transfer);
+
+        // Sent at once, a request can be answered in the next frame. The API's requests wait for each other, so that adds up.
+        Advance();
     }
 
     void Remove(std::shared_ptr<Transfer> const& transfer)
