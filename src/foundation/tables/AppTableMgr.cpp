@@ -76,15 +76,29 @@ void AppTableMgr::Preload()
 
 Task<> AppTableMgr::LoadTableAsync(std::string)
 {
-    std::vector<TableTask> retries;
-    for (auto const& task : ContentTables())
+    auto const readAsync
+        = [this](TableTask const& task) { return AssetManagement::IAssetMgrExtensions::GetTextAsync(m_assetMgr, AssetIdOf(task)); };
+    auto const tryLoad = [](TableTask const& task, std::optional<std::string> const& text)
     {
-        if (!co_await TryLoadAsync(task))
+        if (text)
+            Load(*task.Table, AssetIdOf(task), *text, task.Append);
+        return text.has_value();
+    };
+
+    // The tables are filled one after another, but their files are read ahead: each would else add a frame to the launch.
+    std::vector<std::pair<TableTask, Task<std::optional<std::string>>>> reads;
+    for (auto const& task : ContentTables())
+        reads.emplace_back(task, readAsync(task));
+
+    std::vector<TableTask> retries;
+    for (auto& [task, read] : reads)
+    {
+        if (!tryLoad(task, co_await std::move(read)))
             retries.push_back(task);
     }
     for (auto const& task : retries)
     {
-        if (!co_await TryLoadAsync(task))
+        if (!tryLoad(task, co_await readAsync(task)))
             Log::Error("테이블 애셋을 로드할 수 없습니다.(Id: {})", AssetIdOf(task));
     }
 }
@@ -110,15 +124,6 @@ std::vector<TableTask> AppTableMgr::ContentTables() const
         {&EpisodeTitleTable(), "TB_EpisodeTitle"},
         {&ShopItemTable(), "TB_ShopItem"},
     };
-}
-
-Task<bool> AppTableMgr::TryLoadAsync(TableTask task)
-{
-    auto const id = AssetIdOf(task);
-    auto const text = co_await AssetManagement::IAssetMgrExtensions::GetTextAsync(m_assetMgr, id);
-    if (text)
-        Load(*task.Table, id, *text, task.Append);
-    co_return text.has_value();
 }
 
 }

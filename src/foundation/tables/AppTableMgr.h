@@ -64,8 +64,6 @@ public:
     Plumvine::ShopItemTable& ShopItemTable() const { return *m_shopItemTable; }
 
 private:
-    Task<bool> TryLoadAsync(TableTask);
-
     std::unique_ptr<Plumvine::BackgroundTable> m_backgroundTable;
     std::unique_ptr<Plumvine::SpinePartsTable> m_spinePartsTable;
     std::unique_ptr<Plumvine::SpineCustomPartsTable> m_spineCustomPartsTable;
