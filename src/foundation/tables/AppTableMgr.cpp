@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/storage/Resources.h"
+#include "engine/tasks/Combinators.h"
 #include "foundation/assets/IAssetMgrExtensions.h"
 #include "foundation/tables/AnimationFacialTable.h"
 #include "foundation/tables/AnimationMotionTable.h"
@@ -86,15 +87,16 @@ Task<> AppTableMgr::LoadTableAsync(std::string)
     };
 
     // The tables are filled one after another, but their files are read ahead: each would else add a frame to the launch.
-    std::vector<std::pair<TableTask, Task<std::optional<std::string>>>> reads;
-    for (auto const& task : ContentTables())
-        reads.emplace_back(task, readAsync(task));
+    auto const tasks = ContentTables();
+    std::vector<Task<std::optional<std::string>>> reads;
+    std::ranges::transform(tasks, std::back_inserter(reads), readAsync);
+    auto const texts = co_await WhenAll(std::move(reads));
 
     std::vector<TableTask> retries;
-    for (auto& [task, read] : reads)
+    for (size_t index = 0; index < tasks.size(); ++index)
     {
-        if (!tryLoad(task, co_await std::move(read)))
-            retries.push_back(task);
+        if (!tryLoad(tasks[index], texts[index]))
+            retries.push_back(tasks[index]);
     }
     for (auto const& task : retries)
     {

@@ -10,7 +10,7 @@ TEST(PackedBitmap, ADrawingHasThePixelsOfItsBitmap)
     constexpr auto svg = R"(<svg width="30" height="21"><circle cx="12" cy="9" r="8" fill="#FE3967" opacity="0.6"/></svg>)";
     for (auto const size : {PixelSize{900, 630}, {45, 31}, {45, 32}, {10, 40}})
         EXPECT_TRUE(PackedBitmap::FromSvg(svg, size).value().Unpacked() == Bitmap::FromSvg(svg, size)) << size.Width << " " << size.Height;
-    EXPECT_FALSE(PackedBitmap::FromSvg("no drawing", {4, 4}));
+    EXPECT_FALSE(PackedBitmap::FromSvg(svg, {0, 4}));
 }
 
 TEST(Bitmap, PngKeepsTranslucencyAndJpegLaysItOnWhite)

@@ -20,7 +20,7 @@ RegisterProgram const rows("rows",
         auto const root = Testing::ShowOnCanvas(R"(
             <Node fill="">
               <Button name="Row" left="0" right="0" top="400" height="200"><Text literal="third"/></Button>
-              <Button name="Row" left="0" right="0" top="0" height="200"><Text literal="&lt;color=#f00&gt;first&lt;/color&gt; row"/></Button>
+              <Button name="Row" left="0" right="0" top="0" height="200"><Text richText="true" literal="&lt;color=#f00&gt;first&lt;/color&gt; row"/></Button>
               <Button name="Row" left="0" right="0" top="200" height="200"><Text literal="second"/></Button>
               <Button name="Broken" left="0" right="0" top="600" height="200"/>
               <Image left="0" right="0" top="200" height="200"/>
