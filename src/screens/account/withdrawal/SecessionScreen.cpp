@@ -30,7 +30,7 @@ std::string NicknameGuide(std::string const& nickname)
     auto const start = guide.find(nickname, UIService::GetString(key).find("{0}"));
     if (start == std::string::npos)
         return EscapeRichText(guide);
-    return guide.substr(0, start) + Coloured("<b>" + EscapeRichText(nickname) + "</b>", "white") + guide.substr(start + nickname.size());
+    return guide.substr(0, start) + Coloured(EscapeRichText(nickname), "white") + guide.substr(start + nickname.size());
 }
 
 }
