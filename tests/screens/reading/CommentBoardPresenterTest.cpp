@@ -50,7 +50,7 @@ TEST_F(Comments, AFailedPageOrOrderLeavesTheListAndItsNextPage)
     Open(Sample::rainNovel);
     m_server.FailNext("GET /content/novel/comments/current");
     EXPECT_FALSE(Await(m_presenter->SortBy(CommentSortType::Recent)));
-    EXPECT_EQ(State().SortType, CommentSortType::Best);
+    EXPECT_EQ(State().CurrentSortType, CommentSortType::Best);
     m_server.FailNext("GET /content/novel/comments/preferred", ErrorCode::INVALID_PARAM, 2);
     Await(m_presenter->Refresh());
     FetchMore();
@@ -67,7 +67,7 @@ TEST_F(Comments, PagesNeitherRepeatNorSkipACommentWhenTheListHasMoved)
     Open(Sample::rainNovel);
     ASSERT_TRUE(Await(m_presenter->Post("mine")));
     Settle();
-    EXPECT_EQ(State().SortType, CommentSortType::Recent);
+    EXPECT_EQ(State().CurrentSortType, CommentSortType::Recent);
     ASSERT_TRUE(Await(m_presenter->Remove(Rows().front().Packet.commentId)));
     Settle();
     FetchMore();
@@ -96,7 +96,7 @@ TEST_F(Comments, WithoutAnyTheRecentOrderIsChosen)
 {
     m_server->Set("/comments", Json::object());
     Open(Sample::rainNovel);
-    EXPECT_EQ(State().SortType, CommentSortType::Recent);
+    EXPECT_EQ(State().CurrentSortType, CommentSortType::Recent);
     Await(m_presenter->ResetCommentList());
     EXPECT_TRUE(Rows().empty());
 }
@@ -116,7 +116,7 @@ TEST_F(Comments, RepliesThatAreLeftOrFailNeverReachTheOtherList)
     m_server.FailNext("GET /content/novel/comments/preferred");
     m_presenter->CloseReplies();
     Settle();
-    EXPECT_EQ(State().ListType, CommentListType::Comment);
+    EXPECT_EQ(State().CurrentListType, CommentListType::Comment);
     EXPECT_EQ(Rows().size(), 20u);
 }
 
@@ -128,9 +128,19 @@ TEST_F(Comments, DeletingACommentAmongItsRepliesLeadsBackToTheComments)
     Settle();
     Await(m_presenter->Remove(id));
     Settle();
-    EXPECT_EQ(State().ListType, CommentListType::Comment);
+    EXPECT_EQ(State().CurrentListType, CommentListType::Comment);
     m_presenter->OpenReplies(id);
     EXPECT_TRUE(State().IsClosed);
+}
+
+TEST_F(Comments, AnEpisodeIsNamedByTheGivenNamesOrElseByTheTitle)
+{
+    CommentScreenParameter subject{.TitleName = "title", .CurrentNovel = ContentNovelModel()};
+    auto const nameOf
+        = [&](int64_t id) { return Make<CommentBoardPresenter>(m_services.Account, m_services.Content, subject)->GetEpisodeName(id); };
+    EXPECT_EQ(nameOf(1), "title");
+    subject.ModelNames = {{1, "first"}, {2, std::nullopt}};
+    EXPECT_THAT((std::array{nameOf(1), nameOf(2), nameOf(3)}), testing::ElementsAre("first", "title", ""));
 }
 
 TEST_F(Comments, AReportIsSentOnceAndClosesNoOtherScene)

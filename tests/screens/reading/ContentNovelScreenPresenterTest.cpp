@@ -21,6 +21,7 @@ class NovelPage : public ReadingFixture
 {
 protected:
     ContentNovelScreenState const& State() const { return m_presenter->State().Value(); }
+    auto const& Page() const { return std::get<ContentNovelScreenState::Initialized>(State().Content); }
 
     Ref<Services::FavoriteNovelService> m_favorites = App::Get<Services::FavoriteNovelService>();
     Owned<ContentNovelScreenPresenter> m_presenter = Make<ContentNovelScreenPresenter>(m_services, m_favorites, Sample::rainNovel);
@@ -51,11 +52,11 @@ TEST_F(NovelPage, AReturnShowsWhatWasBoughtAndReadMeanwhile)
     Await(m_services.Tickets->Use(TicketCategory::Possession, paidEpisode));
     Await(m_presenter->Fetch());
     EXPECT_EQ(State().Episodes.back()->LicenseState.Kind, LicenseKind::Possession);
-    EXPECT_EQ(State().Selection.OwnTickets.AllTicketsCount(), 14);
+    EXPECT_EQ(Page().Selection.OwnTickets.AllTicketsCount(), 14);
 
     Await(m_services.Content->GetContentEpisodeScripts(Sample::rainNovel, paidEpisode));
     Await(m_presenter->Fetch());
-    EXPECT_EQ(State().Selection.Novel->LastReadEpisode.Id, paidEpisode);
+    EXPECT_EQ(Page().Selection.Novel->LastReadEpisode.Id, paidEpisode);
 }
 
 TEST_F(NovelPage, QuickTogglesEndWhereTheServerIs)
@@ -83,7 +84,7 @@ TEST_F(NovelPage, QuickTogglesEndWhereTheServerIs)
         for (auto const tap : taps)
             tap == 'h' ? m_presenter->ToggleFavorite() : m_presenter->ToggleNotification();
         Settle();
-        EXPECT_EQ(State().Favorite, expected);
+        EXPECT_EQ(Page().Favorite, expected);
         m_favorites->Reset();
         EXPECT_EQ(Await(GetFavorite(m_favorites, Sample::rainNovel)), expected);
     }

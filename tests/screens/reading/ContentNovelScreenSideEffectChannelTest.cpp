@@ -164,6 +164,50 @@ TEST_F(ReadFlow, ATicketThatIsRefilledUnderTheDialogIsSpent)
     AwaitScene("ViewerScreen");
 }
 
+TEST_F(ReadFlow, OnlyAnothersFreeEpisodeAndASharedRentalPassTheInterstitialStep)
+{
+    struct Case
+    {
+        std::string Reader;
+        int64_t Novel;
+        int Part;
+        std::string Button;
+        bool ShowsAd;
+    };
+    Case const cases[] = {
+        {Sample::haru, Sample::rainNovel, 1, "", true},
+        {Sample::haru, Sample::rainNovel, 4, "COMMON_TEXT_RENTAL", false},
+        {Sample::haru, Sample::palaceNovel, 4, "COMMON_TEXT_RENTAL", true},
+        {Sample::haru, 11, 1, "", false},
+        {"yunseul@example.com", Sample::rainNovel, 4, "", false},
+    };
+    m_channel = Make<ContentNovelScreenSideEffectChannel>(m_owner.Get(), m_services, [](bool) {}, true);
+    std::optional<bool> marked;
+    m_channel->Subscriber.Connect(m_owner.Get(),
+        [&](auto const& sideEffect)
+        {
+            if (auto const* const read = std::get_if<SideEffect::ReadEpisode>(&sideEffect))
+                marked = read->ShowInterstitialAd;
+        });
+    for (auto const& [reader, novel, part, button, showsAd] : cases)
+    {
+        SCOPED_TRACE(fmt::format("{} reads part {} of novel {}", reader, part, novel));
+        SignIn(reader);
+        Select(novel);
+        Read(part);
+        if (!button.empty())
+        {
+            AwaitDialog();
+            Click(button);
+            m_ads->Reward.TrySetResult(Ok());
+        }
+        AwaitScene("ViewerScreen");
+        EXPECT_EQ(std::exchange(marked, std::nullopt), showsAd);
+        m_service->BackSceneUI();
+        Settle();
+    }
+}
+
 TEST_F(ReadFlow, AnAdultEpisodeAsksForTheReadersIdentity)
 {
     SignIn(Sample::newReader);

@@ -25,8 +25,6 @@ NovelListScreenUIParameter EmptyList()
 ReadingFixture::ReadingFixture()
     : m_services(ReadingServices::FromRegistry(m_service))
 {
-    App::Register(Ref<UIService>(m_service));
-    App::Register(Make<SoundMgr>());
     m_services.Ads = m_ads;
     m_services.ServerSetting.UseFreeTicket = true;
     m_service->ShowSceneUI<ContentNovelListSearchingHashtagScreen>(EmptyList());

@@ -3,6 +3,7 @@
 #include "app/AppServices.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
+#include "core/SoundMgr.h"
 #include "foundation/assets/ContentAssetMgr.h"
 #include "tests/foundation/support/ShippedData.h"
 
@@ -16,6 +17,8 @@ SignedInFixture::SignedInFixture()
     Await(App::Register<IAssetMgr>(Make<ContentAssetMgr>(std::vector<ContentAssetMgr::CacheGroup>()))->InitializeAsync());
     App::Register<IServerConfiguration>(m_server.Configuration());
     LoadShippedData();
+    App::Register(Ref<UIService>(m_service));
+    App::Register(Make<SoundMgr>());
     m_repositories = RegisterAppServices();
     SignIn(Sample::haru);
 }

@@ -77,9 +77,9 @@ void CommentBoard::SetUpList()
         });
     };
     CommentItemParameter list;
-    list.OnPullToRefresh = [this](PullToRefreshDirection direction, CancellationToken const&) { return PullAsync(direction); };
+    list.OnPullToRefresh = [this](PullToRefreshDirection direction, CancellationToken const&) { return ListRefreshSign(direction); };
     list.Empty = EmptyData{EmptyDataIcon::Comment};
-    list.OnClickItem = {this, [this](CommentRow const& row) { OpenReplies(row); }};
+    list.OnClickItem = {this, [this](CommentRow const& row) { OnClickItem(row); }};
     list.OnVote = {this, [this](CommentRow row, bool isLike) { Run(VoteAsync(std::move(row), isLike)); }};
     list.OnDelete = {this, confirmDeletion};
     list.OnReport = {this, [this](CommentRow const& row) { OpenReport(row); }};
@@ -90,10 +90,11 @@ void CommentBoard::Render(CommentBoardState const& state)
 {
     SetBusy(state.IsLoading);
     RenderHeader(state);
-    if (std::exchange(m_shownListType, state.ListType) != state.ListType)
+    if (std::exchange(m_shownListType, state.CurrentListType) != state.CurrentListType)
         m_inputBar->Reset(state.IsClosed);
     m_pull->SetPullsAtEnd(state.HasNextPage);
-    auto const* const emptyKey = state.SortType == CommentSortType::Best ? "NOVEL_TEXT_COMMENT_EMPTY_BEST" : "NOVEL_TEXT_COMMENT_EMPTY";
+    auto const* const emptyKey
+        = state.CurrentSortType == CommentSortType::Best ? "NOVEL_TEXT_COMMENT_EMPTY_BEST" : "NOVEL_TEXT_COMMENT_EMPTY";
     m_list->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(emptyKey));
     if (state.Rows)
         m_list->Adapter().SetItems(*state.Rows);
@@ -101,14 +102,14 @@ void CommentBoard::Render(CommentBoardState const& state)
 
 void CommentBoard::RenderHeader(CommentBoardState const& state)
 {
-    auto const showsReplies = state.ListType == CommentListType::Reply;
+    auto const showsReplies = state.CurrentListType == CommentListType::Reply;
     auto const leadsOn = !showsReplies && ParameterAs<CommentBoardParameter>().OnClickCommentCount;
     m_subjectText->SetText(GetString(showsReplies ? "NOVEL_TEXT_COMMENT_COUNT_REPLY" : "NOVEL_TEXT_COMMENT_COUNT_EPISODE", state.Count));
     m_backIcon->SetActive(showsReplies);
     m_moreIcon->SetActive(leadsOn);
     m_countButton->SetInteractable(showsReplies || leadsOn);
     m_sortingButtons->Node().SetActive(!showsReplies);
-    m_sortingButtons->SetSelectedValue(static_cast<int>(state.SortType));
+    m_sortingButtons->SetSelectedValue(static_cast<int>(state.CurrentSortType));
 }
 
 void CommentBoard::ScrollTo(int64_t commentId)
@@ -119,7 +120,7 @@ void CommentBoard::ScrollTo(int64_t commentId)
         adapter.ScrollTo(adapter.RowOfItem(static_cast<int>(row - rows.begin())));
 }
 
-void CommentBoard::OpenReplies(CommentRow const& row)
+void CommentBoard::OnClickItem(CommentRow const& row)
 {
     m_presenter->OpenReplies(row.Packet.commentId);
     ScrollTo(row.Packet.commentId);
@@ -134,7 +135,7 @@ bool CommentBoard::CloseReplies()
     return true;
 }
 
-Task<> CommentBoard::PullAsync(PullToRefreshDirection direction)
+Task<> CommentBoard::ListRefreshSign(PullToRefreshDirection direction)
 {
     if (direction == PullToRefreshDirection::TopToBottom)
         Run(m_presenter->Refresh());

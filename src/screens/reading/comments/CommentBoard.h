@@ -39,12 +39,12 @@ private:
     void RenderHeader(CommentBoardState const&);
     void ScrollTo(int64_t commentId);
 
-    Task<> PullAsync(PullToRefreshDirection);
+    Task<> ListRefreshSign(PullToRefreshDirection);
     Task<> SortAsync(CommentSortType);
     Task<bool> PostAsync(std::string text);
     Task<> VoteAsync(CommentRow, bool isLike);
     Task<> DeleteAsync(int64_t commentId);
-    void OpenReplies(CommentRow const&);
+    void OnClickItem(CommentRow const&);
     void OpenReport(CommentRow const&);
 
     Ref<Button> m_countButton;

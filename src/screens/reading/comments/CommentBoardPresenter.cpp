@@ -42,7 +42,7 @@ CommentBoardPresenter::CommentBoardPresenter(
     , m_subject(std::move(subject))
     , m_comments(MakePager(CommentsIn(m_sortType)))
 {
-    auto& [title, novel, episode, count] = m_subject;
+    auto& [title, novel, episode, count, names] = m_subject;
     if (!novel && !episode)
         throw InvalidOperation("comments need a novel or an episode");
     if (!count)
@@ -71,6 +71,14 @@ std::optional<int64_t> CommentBoardPresenter::NovelId() const
 int64_t CommentBoardPresenter::EpisodeId() const
 {
     return m_subject.CurrentEpisode ? m_subject.CurrentEpisode->Id : 0;
+}
+
+std::string CommentBoardPresenter::GetEpisodeName(int64_t id) const
+{
+    auto const& names = m_subject.ModelNames;
+    if (!names)
+        return m_subject.TitleName;
+    return names->contains(id) ? names->at(id).value_or(m_subject.TitleName) : "";
 }
 
 Task<> CommentBoardPresenter::ResetCommentList()
@@ -198,13 +206,13 @@ void CommentBoardPresenter::Publish()
         return;
     auto const& paged = CurrentPager().State();
     std::vector<CommentRow> rows;
-    for (auto& comment : CurrentList())
+    for (auto& comment : GetCurrentList())
         rows.push_back(RowOf(std::move(comment), rows.empty()));
     auto const count = m_replies ? std::ssize(rows) - 1 : m_subject.NovelCommentClientCount->Value();
     auto const hasRows = paged.IsInitialized || !rows.empty();
     m_state.Set({
-        .ListType = m_replies ? CommentListType::Reply : CommentListType::Comment,
-        .SortType = m_sortType,
+        .CurrentListType = m_replies ? CommentListType::Reply : CommentListType::Comment,
+        .CurrentSortType = m_sortType,
         .Rows = hasRows ? std::optional(List(std::move(rows))) : std::nullopt,
         .Count = count,
         .HasNextPage = paged.HasNext,
@@ -214,7 +222,7 @@ void CommentBoardPresenter::Publish()
 }
 
 // Pages are counted from the top, so a comment that somebody adds meanwhile brings another one twice.
-std::vector<CommentPacket> CommentBoardPresenter::CurrentList() const
+std::vector<CommentPacket> CommentBoardPresenter::GetCurrentList() const
 {
     auto comments = CurrentPager().State().Items.Items();
     std::unordered_set<int64_t> listed;

@@ -39,8 +39,8 @@ struct CommentRow
 
 struct CommentBoardState
 {
-    CommentListType ListType = CommentListType::Comment;
-    CommentSortType SortType = CommentSortType::Best;
+    CommentListType CurrentListType = CommentListType::Comment;
+    CommentSortType CurrentSortType = CommentSortType::Best;
     std::optional<List<CommentRow>> Rows; // None until the first page has come.
     int64_t Count = 0; // Of all comments, or of the replies that are listed.
     bool HasNextPage = false;
@@ -68,6 +68,9 @@ public:
     void CloseReplies();
     int64_t SelectedCommentId() const { return m_selectedComment.commentId; }
 
+    // The given name of an episode, or else the title; empty for an id that the given names lack.
+    std::string GetEpisodeName(int64_t id) const;
+
     // These are true when the server has agreed. A text becomes a reply while replies are on view.
     Task<bool> Post(std::string text);
     Task<bool> Remove(int64_t commentId);
@@ -87,7 +90,7 @@ private:
     Task<Answer> Send(Task<Answer> request);
     void ChangeLists(std::function<void(std::vector<CommentPacket>&)> const& change);
     void Publish();
-    std::vector<CommentPacket> CurrentList() const;
+    std::vector<CommentPacket> GetCurrentList() const;
     CommentRow RowOf(CommentPacket, bool isFirst) const;
 
     Ref<Services::AccountService> m_accountService;

@@ -11,23 +11,29 @@ namespace Plumvine::Screens
 
 TRELLIS_COMPONENT(FavoriteIcons);
 
-void FavoriteIcons::Icon::Draw(float presence, float glow)
+Tween FavoriteIcons::IconWidget::SetActive(bool isActive, Look const& look, float seconds)
 {
-    Presence = presence;
-    Glow = glow;
-    m_container->ChangeHints([&](LayoutHints& hints) { hints.PreferredWidth = presence * m_button->Node().MeasureWidth(); });
-    m_container->SetOpacity(presence);
-    m_on->SetOpacity(glow);
-    m_off->SetOpacity(1 - glow);
+    auto const end = isActive ? 1.0f : 0.0f;
+    auto const start = std::exchange(m_isActive, isActive) != isActive ? 1 - end : m_container->Opacity();
+    m_container->SetReceivesInput(isActive);
+    auto const draw = [this, width = look.Width](float presence)
+    {
+        m_container->ChangeHints([&](LayoutHints& hints) { hints.PreferredWidth = presence * width; });
+        m_container->SetOpacity(presence);
+    };
+    return Tween::Value(start, end, seconds, draw, look.MoveEasing);
 }
 
-void FavoriteIcons::OnCreated()
+Tween FavoriteIcons::IconWidget::SetOn(bool isOn, float seconds)
 {
-    for (auto* const icon : {&m_favoriteIcon, &m_notificationIcon})
+    auto const end = isOn ? 1.0f : 0.0f;
+    auto const start = std::exchange(m_isOn, isOn) != isOn ? 1 - end : m_on->Opacity();
+    auto const draw = [this](float glow)
     {
-        icon->Draw(0, 0);
-        icon->m_container->SetReceivesInput(false);
-    }
+        m_on->SetOpacity(glow);
+        m_off->SetOpacity(1 - glow);
+    };
+    return Tween::Value(start, end, seconds, draw, EasingFunctionType::ExpoOut);
 }
 
 void FavoriteIcons::SetOnClick(Object* owner, std::function<void()> onFavorite, std::function<void()> onNotification)
@@ -36,20 +42,16 @@ void FavoriteIcons::SetOnClick(Object* owner, std::function<void()> onFavorite, 
     m_notificationIcon.m_button->SetOnClick(owner, std::move(onNotification));
 }
 
-Task<> FavoriteIcons::MoveTo(FavoriteState state, float seconds)
+Task<> FavoriteIcons::MoveTo(FavoriteState state, float moveSeconds, float fadeSeconds)
 {
     auto const isFavorite = IsFavorite(state);
     // A bell that goes keeps its look on the way out.
-    auto const rings = isFavorite ? state == FavoriteState::FavoriteAndNotification : m_notificationIcon.Glow > 0;
+    auto const rings = isFavorite ? state == FavoriteState::FavoriteAndNotification : m_notificationIcon.m_isOn;
     m_motion.Stop();
-    return m_motion.Play(Motion(m_favoriteIcon, true, isFavorite, seconds).With(Motion(m_notificationIcon, isFavorite, rings, seconds)));
-}
-
-Tween FavoriteIcons::Motion(Icon& icon, bool isShown, bool isOn, float seconds) const
-{
-    icon.m_container->SetReceivesInput(isShown);
-    auto const draw = [&icon](Vec2 value) { icon.Draw(value.X, value.Y); };
-    return Tween::Value(Vec2{icon.Presence, icon.Glow}, {isShown ? 1.0f : 0.0f, isOn ? 1.0f : 0.0f}, seconds, draw, m_easing);
+    return m_motion.Play(m_favoriteIcon.SetActive(true, m_look, moveSeconds)
+            .With(m_favoriteIcon.SetOn(isFavorite, fadeSeconds))
+            .With(m_notificationIcon.SetActive(isFavorite, m_look, moveSeconds))
+            .With(m_notificationIcon.SetOn(rings, fadeSeconds)));
 }
 
 void FavoriteIcons::ShowTooltip(FavoriteState state) const

@@ -13,41 +13,49 @@ namespace Plumvine::Screens
 class FavoriteIcons final : public Component
 {
 public:
+    struct Look
+    {
+        float Width = 100;
+        Easing MoveEasing = EasingFunctionType::ExpoOut;
+        float MoveSeconds = 0.3f; // An icon comes or goes.
+        float FadeSeconds = 0.3f; // An icon is switched on or off.
+    };
+
+    void SetLook(Look const& look) { m_look = look; }
     void SetOnClick(Object* owner, std::function<void()> onFavorite, std::function<void()> onNotification);
 
     // These two end with the motion, and as cancelled when another takes its place.
-    Task<> AnimateTo(FavoriteState state) { return MoveTo(state, m_duration); }
-    Task<> JumpTo(FavoriteState state) { return MoveTo(state, 0); }
+    Task<> AnimateTo(FavoriteState state) { return MoveTo(state, m_look.MoveSeconds, m_look.FadeSeconds); }
+    Task<> JumpTo(FavoriteState state) { return MoveTo(state, 0, 0); }
 
     // Says below the bell whether new episodes will be announced.
     void ShowTooltip(FavoriteState) const;
 
 private:
-    struct Icon
+    struct IconWidget
     {
         Ref<SceneObject> m_container;
         Ref<Button> m_button;
         Ref<SceneObject> m_on;
         Ref<SceneObject> m_off;
-        float Presence = 0;
-        float Glow = 0;
+        bool m_isActive = false;
+        bool m_isOn = false;
 
-        void Draw(float presence, float glow);
+        // A change begins at its other end, wherever an earlier one has stopped; without a change, that one goes on.
+        Tween SetActive(bool, Look const&, float seconds);
+        Tween SetOn(bool, float seconds);
 
-        TRELLIS_DESCRIBE(Icon, m_container, m_button, m_on, m_off);
+        TRELLIS_DESCRIBE(IconWidget, m_container, m_button, m_on, m_off);
     };
 
-    void OnCreated() override;
-    Task<> MoveTo(FavoriteState, float seconds);
-    Tween Motion(Icon&, bool isShown, bool isOn, float seconds) const;
+    Task<> MoveTo(FavoriteState, float moveSeconds, float fadeSeconds);
 
-    Icon m_favoriteIcon;
-    Icon m_notificationIcon;
-    Easing m_easing;
-    float m_duration = 0;
+    IconWidget m_favoriteIcon;
+    IconWidget m_notificationIcon;
+    Look m_look;
     TweenGroup m_motion{this};
 
-    TRELLIS_DESCRIBE(FavoriteIcons, m_favoriteIcon, m_notificationIcon, m_easing, m_duration);
+    TRELLIS_DESCRIBE(FavoriteIcons, m_favoriteIcon, m_notificationIcon);
 };
 
 }

@@ -4,27 +4,32 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/reading/favorite/FavoriteIcons.h"
 #include "screens/reading/favorite/FavoriteNovelButtonGroupViewParameter.h"
+#include "screens/reading/favorite/FavoriteNovelButtonGroupViewPresenter.h"
 #include "ui/UIBase.h"
 
 namespace Plumvine::Screens
 {
 
-// The viewer's heart and bell. They change when the server has agreed, and ignore taps until then.
+// The viewer's heart and bell. They change when the server has agreed, and ignore taps until they have come to rest.
 class FavoriteNovelButtonGroupView final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    void OnShow() override { Run(Fetch()); }
+    static constexpr float ICON_WIDTH = 120;
+    static constexpr float ANIMATION_DURATION = 0.2f;
 
-    int64_t NovelId() const { return ParameterAs<FavoriteNovelButtonGroupViewParameter>().NovelId; }
-    Task<> Fetch();
-    Task<> ChangeState(FavoriteState);
+    void OnShow() override { Run(InitState()); }
+
+    FavoriteNovelState State() const { return m_presenter->State().Value(); }
+    void OnClickFavorite();
+    void OnClickNotification();
+    Task<> InitState();
+    Task<> ChangeState(Task<Result<Unit>> (FavoriteNovelButtonGroupViewPresenter::*command)());
 
     Ref<FavoriteIcons> m_icons;
-    Ref<Services::FavoriteNovelService> m_favoriteNovelService;
-    FavoriteState m_state = FavoriteState::None;
+    Owned<FavoriteNovelButtonGroupViewPresenter> m_presenter;
     int m_tasksUnderWay = 0;
 
     TRELLIS_DESCRIBE(FavoriteNovelButtonGroupView, m_icons);
@@ -32,35 +37,49 @@ private:
 
 TRELLIS_COMPONENT(FavoriteNovelButtonGroupView);
 
+using Commands = FavoriteNovelButtonGroupViewPresenter;
+
 void FavoriteNovelButtonGroupView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
-    m_favoriteNovelService = App::Get<Services::FavoriteNovelService>();
-    m_icons->SetOnClick(
-        this, [this] { Run(ChangeState(AfterFavoriteTap(m_state))); }, [this] { Run(ChangeState(AfterNotificationTap(m_state))); });
+    m_presenter = MakePresenter<FavoriteNovelButtonGroupViewPresenter>(
+        App::Get<Services::FavoriteNovelService>(), ParameterAs<FavoriteNovelButtonGroupViewParameter>().NovelId);
+    m_icons->SetLook({.Width = ICON_WIDTH, .MoveEasing = EasingFunctionType::CubicIn, .MoveSeconds = ANIMATION_DURATION, .FadeSeconds = 0});
+    m_icons->SetOnClick(this, [this] { OnClickFavorite(); }, [this] { OnClickNotification(); });
 }
 
-Task<> FavoriteNovelButtonGroupView::Fetch()
+void FavoriteNovelButtonGroupView::OnClickFavorite()
+{
+    if (State() != FavoriteNovelState::None)
+        Run(ChangeState(IsFavorite(State()) ? &Commands::UnregisterFavorite : &Commands::RegisterFavorite));
+    else if (m_tasksUnderWay == 0)
+        Run(InitState());
+}
+
+void FavoriteNovelButtonGroupView::OnClickNotification()
+{
+    if (IsFavorite(State()))
+        Run(ChangeState(State() == FavoriteNovelState::FavoriteOnly ? &Commands::RegisterNotification : &Commands::UnregisterNotification));
+}
+
+Task<> FavoriteNovelButtonGroupView::InitState()
 {
     auto const busy = Hold(m_tasksUnderWay);
-    m_state = co_await GetFavorite(m_favoriteNovelService, NovelId());
-    Run(m_icons->JumpTo(m_state));
+    co_await m_presenter->Fetch();
+    Run(m_icons->JumpTo(State()));
 }
 
-Task<> FavoriteNovelButtonGroupView::ChangeState(FavoriteState wanted)
+Task<> FavoriteNovelButtonGroupView::ChangeState(Task<Result<Unit>> (Commands::*command)())
 {
     if (m_tasksUnderWay > 0)
         co_return;
-    if (m_state == FavoriteState::None)
-        co_return co_await Fetch();
-
     auto const busy = Hold(m_tasksUnderWay);
-    if (wanted == m_state || !(co_await ChangeFavorite(*m_favoriteNovelService, NovelId(), m_state, wanted)).IsOk())
+    auto const wasFavorite = IsFavorite(State());
+    if (!(co_await std::invoke(command, *m_presenter)).IsOk())
         co_return;
-    auto const bellMoves = IsFavorite(wanted) != IsFavorite(std::exchange(m_state, wanted));
-    co_await (bellMoves ? m_icons->AnimateTo(wanted) : m_icons->JumpTo(wanted));
-    if (IsFavorite(wanted))
-        m_icons->ShowTooltip(wanted);
+    co_await (IsFavorite(State()) != wasFavorite ? m_icons->AnimateTo(State()) : m_icons->JumpTo(State()));
+    if (IsFavorite(State()))
+        m_icons->ShowTooltip(State());
 }
 
 }

@@ -21,6 +21,7 @@ struct ReadEpisode
 {
     Shared<ContentNovelModel> Novel;
     Shared<ContentEpisodeModel> Episode;
+    bool ShowInterstitialAd = false;
     bool Continue = false;
     int64_t RecordScriptId = 0;
     int64_t RecordOrderId = 0;
@@ -31,6 +32,7 @@ struct ReadNextEpisode
 {
     Shared<ContentNovelModel> Novel;
     Shared<ContentEpisodeModel> Episode;
+    bool ShowInterstitialAd = false;
 };
 
 struct TicketRequired

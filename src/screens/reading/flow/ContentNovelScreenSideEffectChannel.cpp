@@ -38,13 +38,6 @@ struct NewestReader
     Ref<ContentNovelScreenSideEffectChannel> Channel;
 };
 
-void OpenViewer(UIService& service, ViewerScreenParameter parameter)
-{
-    auto const scene = service.CurrentScene();
-    auto const replaces = scene && scene->ClassName() == viewInfoOf<NextEpisodeScreen>.ClassName;
-    service.ShowSceneUI<ViewerScreen>(std::move(parameter), {.Replace = replaces});
-}
-
 bool KeepsPageOfAnotherNovel(UIService& service, int64_t novelId)
 {
     return std::ranges::any_of(service.SceneRoot().Children(),
@@ -64,9 +57,10 @@ void ShowSpentTicket(UIService& service, std::string const& nameKey)
 }
 
 ContentNovelScreenSideEffectChannel::ContentNovelScreenSideEffectChannel(
-    Object* owner, ReadingServices services, std::function<void(bool)> onLoading)
+    Object* owner, ReadingServices services, std::function<void(bool)> onLoading, bool showInterstitialAd)
     : m_services(std::move(services))
     , m_onLoading(owner, std::move(onLoading))
+    , m_showInterstitialAd(showInterstitialAd)
     , m_endsWithOwner(owner->DestroyToken().Register([this] { Retire(); }))
 {
 }
@@ -94,8 +88,10 @@ void ContentNovelScreenSideEffectChannel::Read(Selector select, int64_t episodeI
 
 void ContentNovelScreenSideEffectChannel::Publish(ContentNovelScreenSideEffect const& sideEffect)
 {
-    if (!IsDestroyed())
-        std::visit([this](auto const& kind) { Handle(kind); }, sideEffect);
+    if (IsDestroyed())
+        return;
+    Subscriber(sideEffect);
+    std::visit([this](auto const& kind) { Handle(kind); }, sideEffect);
 }
 
 Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t episodeId, ReadMode mode)
@@ -161,9 +157,10 @@ std::optional<ContentNovelScreenSideEffect> ContentNovelScreenSideEffectChannel:
     case LicenseKind::TicketRental:
     case LicenseKind::Author: break;
     }
+    auto const showsAd = m_showInterstitialAd && license.Kind != LicenseKind::Author;
     if (mode == ReadMode::Next)
-        return ReadNextEpisode{novel, episode};
-    return ReadEpisode{novel, episode, mode == ReadMode::Continue, episode->Record.ScriptId, episode->Record.OrderId};
+        return ReadNextEpisode{novel, episode, showsAd};
+    return ReadEpisode{novel, episode, showsAd, mode == ReadMode::Continue, episode->Record.ScriptId, episode->Record.OrderId};
 }
 
 auto ContentNovelScreenSideEffectChannel::HoldLoading()
@@ -211,8 +208,9 @@ Task<> ContentNovelScreenSideEffectChannel::UseTicket(Shared<ContentEpisodeModel
         Publish(TicketUsed{tickets.GetUsableTicketTypeByPriority(category)});
     else if (m_services.ServerSetting.UseFreeTicket)
         Publish(SharedTicketUsed{sharedTickets.GetUsableTicketTypeByPriority(category)});
+    auto const isSharedRental = novel->PaymentMethod == NovelPaymentMethod::SharedPaid && category == TicketCategory::Rental;
     if (IsWanted())
-        Publish(ReadEpisode{novel, episode});
+        Publish(ReadEpisode{novel, episode, m_showInterstitialAd && isSharedRental});
 }
 
 ContentNovelScreenSideEffect ContentNovelScreenSideEffectChannel::CreateBuyTicketSideEffect(TicketCategory category) const
@@ -260,22 +258,48 @@ Task<bool> ContentNovelScreenSideEffectChannel::WatchAdvertisement()
     co_return reward.IsOk();
 }
 
+// The place for an advertisement between two screens. The app shows none there.
+Task<> ContentNovelScreenSideEffectChannel::ShowInterstitialAd()
+{
+    co_return DestroyToken().ThrowIfCancelled();
+}
+
+Task<> ContentNovelScreenSideEffectChannel::OpenViewer(ViewerScreenParameter parameter, bool showInterstitialAd)
+{
+    if (showInterstitialAd)
+        co_await ShowInterstitialAd();
+    auto const scene = m_services.UI->CurrentScene();
+    auto const replaces = scene && scene->ClassName() == viewInfoOf<NextEpisodeScreen>.ClassName;
+    m_services.UI->ShowSceneUI<ViewerScreen>(std::move(parameter), {.Replace = replaces});
+}
+
+// A page that lies below comes back as it was left, so it must be this novel's.
+Task<> ContentNovelScreenSideEffectChannel::OpenNovel(Shared<ContentNovelModel> novel)
+{
+    co_await ShowInterstitialAd();
+    auto& service = *m_services.UI;
+    service.ShowSceneUI<ContentNovelScreen>({novel}, {.AllowSameScene = KeepsPageOfAnotherNovel(service, novel->Id), .Replace = true});
+}
+
 void ContentNovelScreenSideEffectChannel::Handle(ReadEpisode const& read)
 {
-    OpenViewer(*m_services.UI,
-        {.Novel = read.Novel,
-            .Episode = read.Episode,
-            .PlayContinue = read.Continue,
-            .RecordScriptId = read.RecordScriptId,
-            .RecordOrderId = read.RecordOrderId});
+    ViewerScreenParameter const viewer{
+        .Novel = read.Novel,
+        .Episode = read.Episode,
+        .PlayContinue = read.Continue,
+        .RecordScriptId = read.RecordScriptId,
+        .RecordOrderId = read.RecordOrderId,
+    };
+    Run(OpenViewer(viewer, read.ShowInterstitialAd));
 }
 
 void ContentNovelScreenSideEffectChannel::Handle(ReadNextEpisode const& read)
 {
-    OpenViewer(*m_services.UI, {.Novel = read.Novel, .Episode = read.Episode, .PlayFromBeginning = true, .PlayContinue = true});
+    Run(OpenViewer(
+        {.Novel = read.Novel, .Episode = read.Episode, .PlayFromBeginning = true, .PlayContinue = true}, read.ShowInterstitialAd));
 }
 
-void ContentNovelScreenSideEffectChannel::Handle(TicketRequired const& required)
+void ContentNovelScreenSideEffectChannel::OpenTicketUsePopup(TicketRequired const& required)
 {
     CloseTicketUsePopup();
     m_ticketUsePopup = TicketUtility::ShowTicketUsePopup(*m_services.UI,
@@ -287,7 +311,7 @@ void ContentNovelScreenSideEffectChannel::Handle(TicketRequired const& required)
         });
 }
 
-void ContentNovelScreenSideEffectChannel::Handle(SharedTicketRequired const& required)
+void ContentNovelScreenSideEffectChannel::OpenSharedTicketUsePopup(SharedTicketRequired const& required)
 {
     CloseTicketUsePopup();
     m_ticketUsePopup = TicketUtility::ShowSharedTicketUsePopup(*m_services.UI,
@@ -300,11 +324,6 @@ void ContentNovelScreenSideEffectChannel::Handle(SharedTicketRequired const& req
             .OnClick = {this, [this, episode = required.Episode](auto const& request) { OnTicketChosen(episode, request); }},
             .OnTicketRefilled = {this, [this](auto const& tickets) { m_selection.OwnSharedTickets = tickets; }},
         });
-}
-
-void ContentNovelScreenSideEffectChannel::Handle(SubscriptionPassRequired const& required)
-{
-    Run(UseSubscriptionPass(required));
 }
 
 void ContentNovelScreenSideEffectChannel::Handle(BuyTicket const& buy)
@@ -328,20 +347,12 @@ void ContentNovelScreenSideEffectChannel::Handle(SharedTicketUsed const& used)
     ShowSpentTicket(*m_services.UI, GetLocalKey(used.TicketType));
 }
 
-// A page that lies below comes back as it was left, so it must be this novel's.
-void ContentNovelScreenSideEffectChannel::Handle(ReturnToNovel const& back)
-{
-    auto& service = *m_services.UI;
-    service.ShowSceneUI<ContentNovelScreen>(
-        {back.Novel}, {.AllowSameScene = KeepsPageOfAnotherNovel(service, back.Novel->Id), .Replace = true});
-}
-
 void ContentNovelScreenSideEffectChannel::Handle(WriteComment const& write)
 {
     m_services.UI->ShowSceneUI<CommentScreen>({.TitleName = write.Episode->GetTitle(), .CurrentEpisode = write.Episode});
 }
 
-void ContentNovelScreenSideEffectChannel::Handle(RateRequested const& rate)
+void ContentNovelScreenSideEffectChannel::OpenRatePopup(RateRequested const& rate)
 {
     m_services.UI->ClosePopup(m_ratePopup);
     m_ratePopup = m_services.UI->ShowPopup<RatingPopup>({.IconCount = 5,

@@ -19,6 +19,8 @@ namespace TicketUtility
 struct TicketUseRequest;
 }
 
+struct ViewerScreenParameter;
+
 enum class ReadMode
 {
     Open, // This and the next start at the line where the reader stopped.
@@ -36,7 +38,11 @@ public:
     using Selector = std::function<Task<std::optional<NovelSelection>>()>;
 
     // The channel ends with its owner. The function hears when a licence is being registered, or a ticket or the pass is being used.
-    ContentNovelScreenSideEffectChannel(Object* owner, ReadingServices, std::function<void(bool isLoading)> onLoading);
+    ContentNovelScreenSideEffectChannel(
+        Object* owner, ReadingServices, std::function<void(bool isLoading)> onLoading, bool showInterstitialAd = false);
+
+    // Hears each side effect before the channel acts on it.
+    Signal<ContentNovelScreenSideEffect const&> Subscriber;
 
     // The owner keeps minors from an adult novel (CheckAdultContent); the channel looks at the episode alone.
     void Read(NovelSelection, int64_t episodeId, ReadMode);
@@ -62,24 +68,32 @@ private:
     Task<> UseSubscriptionPass(SideEffect::SubscriptionPassRequired);
     Task<bool> UsePremiumPass(SideEffect::SubscriptionPassRequired);
     Task<bool> WatchAdvertisement();
+    Task<> ShowInterstitialAd();
+    Task<> OpenViewer(ViewerScreenParameter, bool showInterstitialAd);
+    Task<> OpenNovel(Shared<ContentNovelModel>);
 
     void Handle(SideEffect::ReadEpisode const&);
     void Handle(SideEffect::ReadNextEpisode const&);
-    void Handle(SideEffect::TicketRequired const&);
-    void Handle(SideEffect::SharedTicketRequired const&);
-    void Handle(SideEffect::SubscriptionPassRequired const&);
+    void Handle(SideEffect::TicketRequired const& required) { OpenTicketUsePopup(required); }
+    void Handle(SideEffect::SharedTicketRequired const& required) { OpenSharedTicketUsePopup(required); }
+    void Handle(SideEffect::SubscriptionPassRequired const& required) { Run(UseSubscriptionPass(required)); }
     void Handle(SideEffect::BuyTicket const&);
     void Handle(SideEffect::BuySharedTicket const&);
     void Handle(SideEffect::TicketUsed const&);
     void Handle(SideEffect::SharedTicketUsed const&);
-    void Handle(SideEffect::ReturnToNovel const&);
+    void Handle(SideEffect::ReturnToNovel const& back) { Run(OpenNovel(back.Novel)); }
     void Handle(SideEffect::WriteComment const&);
-    void Handle(SideEffect::RateRequested const&);
+    void Handle(SideEffect::RateRequested const& rate) { OpenRatePopup(rate); }
     void Handle(SideEffect::RateDenied const&);
+
+    void OpenTicketUsePopup(SideEffect::TicketRequired const&);
+    void OpenSharedTicketUsePopup(SideEffect::SharedTicketRequired const&);
     void CloseTicketUsePopup();
+    void OpenRatePopup(SideEffect::RateRequested const&);
 
     ReadingServices m_services;
     Callback<bool> m_onLoading;
+    bool m_showInterstitialAd;
     NovelSelection m_selection; // Of the newest read.
     Ref<UIScene> m_askingScene;
     int m_stepsUnderWay = 0;

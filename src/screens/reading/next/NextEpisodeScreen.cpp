@@ -21,6 +21,24 @@ public:
     void OnClose() override { Leave(); }
 
 private:
+    using NextEpisodeItemWidget = EpisodeSummary;
+
+    struct RateButtonWidget
+    {
+        Ref<Button> m_button;
+        Ref<Text> m_ratingText;
+
+        TRELLIS_DESCRIBE(RateButtonWidget, m_button, m_ratingText);
+    };
+
+    struct CommentButtonWidget
+    {
+        Ref<Button> m_button;
+        Ref<Text> m_countText;
+
+        TRELLIS_DESCRIBE(CommentButtonWidget, m_button, m_countText);
+    };
+
     void OnShow() override;
     void Render(NextEpisodeScreenState const&);
     Task<> FetchAsync();
@@ -28,18 +46,16 @@ private:
     Ref<ViewGroups> m_groups;
     Ref<Text> m_titleText;
     Ref<NovelWriterWidget> m_writerWidget;
-    Ref<Button> m_rateButton;
-    Ref<Text> m_ratingText;
-    Ref<Button> m_commentButton;
-    Ref<Text> m_countText;
-    Ref<EpisodeSummary> m_nextEpisodeItem;
+    RateButtonWidget m_rateButtonWidget;
+    CommentButtonWidget m_commentButtonWidget;
+    Ref<NextEpisodeItemWidget> m_nextEpisodeItem;
     Ref<Button> m_nextEpisodeButton;
     Ref<Button> m_replayEpisodeButton;
     Ref<Button> m_returnButton;
     Owned<NextEpisodeScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(NextEpisodeScreen, m_groups, m_titleText, m_writerWidget, m_rateButton, m_ratingText, m_commentButton, m_countText,
-        m_nextEpisodeItem, m_nextEpisodeButton, m_replayEpisodeButton, m_returnButton);
+    TRELLIS_DESCRIBE(NextEpisodeScreen, m_groups, m_titleText, m_writerWidget, m_rateButtonWidget, m_commentButtonWidget, m_nextEpisodeItem,
+        m_nextEpisodeButton, m_replayEpisodeButton, m_returnButton);
 };
 
 TRELLIS_COMPONENT(NextEpisodeScreen);
@@ -50,8 +66,8 @@ void NextEpisodeScreen::OnSetup(UIParameter const& parameter)
     auto const& [novelId, episodeId] = ParameterAs<NextEpisodeScreenParameter>();
     m_presenter = MakePresenter<NextEpisodeScreenPresenter>(ReadingServices::FromRegistry(&Service()), novelId, episodeId);
     m_writerWidget->OnSetup(NovelWriterWidgetParameter{.FontSize = 36});
-    m_rateButton->OnClick(this, [this] { Run(m_presenter->Rate()); });
-    m_commentButton->OnClick(this, [this] { m_presenter->WriteComment(); });
+    m_rateButtonWidget.m_button->OnClick(this, [this] { Run(m_presenter->Rate()); });
+    m_commentButtonWidget.m_button->OnClick(this, [this] { m_presenter->WriteComment(); });
     m_nextEpisodeButton->OnClick(this, [this] { m_presenter->ReadNextEpisode(); });
     m_replayEpisodeButton->OnClick(this, [this] { m_presenter->ReadCurrentEpisode(); });
     m_returnButton->OnClick(this, [this] { m_presenter->ReturnToNovel(); });
@@ -65,17 +81,18 @@ void NextEpisodeScreen::OnShow()
 
 void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
 {
-    m_groups->Show(state.Content ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(state.Content && state.IsLoading());
-    if (!state.Content)
+    auto const* const fetched = std::get_if<NextEpisodeScreenState::Fetched>(&state.Content);
+    m_groups->Show(fetched ? ViewGroup::Content : ViewGroup::Loading);
+    SetBusy(fetched && state.IsLoading());
+    if (!fetched)
         return;
 
-    auto const& [selection, episode, nextEpisode] = *state.Content;
+    auto const& [selection, episode, nextEpisode] = *fetched;
     m_titleText->SetText(episode->GetTitle());
     m_writerWidget->UpdateUI(
         ContentNovelModelUtility::GetNicknameWithPublisherNameString(selection.Novel), selection.Novel->Author.AuthorType);
-    m_ratingText->SetText(GetString("COMMON_TEXT_FLOAT1_NUMBER", episode->Statistic.Rating));
-    m_countText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", episode->Statistic.CommentCount));
+    m_rateButtonWidget.m_ratingText->SetText(GetString("COMMON_TEXT_FLOAT1_NUMBER", episode->Statistic.Rating));
+    m_commentButtonWidget.m_countText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", episode->Statistic.CommentCount));
     m_nextEpisodeItem->Node().SetActive(!!nextEpisode);
     m_nextEpisodeButton->Node().SetActive(!!nextEpisode);
     if (nextEpisode)

@@ -12,59 +12,72 @@ NextEpisodeScreenPresenter::NextEpisodeScreenPresenter(ReadingServices services,
     , m_novelId(novelId)
     , m_episodeId(episodeId)
     , m_sideEffectChannel(Make<ContentNovelScreenSideEffectChannel>(
-          this, m_services, [this](bool isLoading) { m_state.Update([&](auto& next) { next.IsUsingLicense = isLoading; }); }))
+          this, m_services, [this](bool isLoading) { m_state.Update([&](auto& next) { next.IsUsingLicense = isLoading; }); }, true))
 {
 }
 
 Task<bool> NextEpisodeScreenPresenter::Fetch()
 {
-    if (m_state->IsFetching)
+    if (std::holds_alternative<NextEpisodeScreenState::Fetching>(m_state->Content))
         co_return true;
-    m_state.Update([](auto& next) { next.Content.reset(); });
-    auto const busy = m_state.Hold(&NextEpisodeScreenState::IsFetching);
+    SetContent(NextEpisodeScreenState::Fetching());
+    auto const fetched = co_await FetchContent();
+    m_token.ThrowIfCancelled();
+    if (fetched)
+        SetContent(*fetched);
+    else
+        SetContent(NextEpisodeScreenState::FetchingFailed());
+    co_return fetched.has_value();
+}
 
+auto NextEpisodeScreenPresenter::FetchContent() -> Task<std::optional<Fetched>>
+{
     auto& content = *m_services.Content;
     auto const [episode, following]
         = co_await WhenAll(content.GetContentEpisode(m_novelId, m_episodeId), content.GetNextContentEpisode(m_novelId, m_episodeId));
     m_token.ThrowIfCancelled();
     if (!episode.IsOk() || !following.IsOk())
-        co_return false;
+        co_return std::nullopt;
     auto const selection = co_await NovelSelection::FetchAsync(m_services, m_novelId);
-    m_token.ThrowIfCancelled();
-    if (selection)
-        m_state.Update([&](NextEpisodeScreenState& next) { next.Content = {*selection, episode.Value(), following.Value()}; });
-    co_return selection.has_value();
+    if (!selection)
+        co_return std::nullopt;
+    co_return Fetched{*selection, episode.Value(), following.Value()};
+}
+
+void NextEpisodeScreenPresenter::SetContent(decltype(NextEpisodeScreenState::Content) content)
+{
+    m_state.Update([&](auto& next) { next.Content = std::move(content); });
 }
 
 void NextEpisodeScreenPresenter::ReadNextEpisode()
 {
-    if (auto const& content = m_state->Content; AcceptsCommands() && content->NextEpisode)
-        m_sideEffectChannel->Read(content->Selection, content->NextEpisode->Id, ReadMode::Next);
+    if (AcceptsCommands() && Content()->NextEpisode)
+        m_sideEffectChannel->Read(Content()->Selection, Content()->NextEpisode->Id, ReadMode::Next);
 }
 
 void NextEpisodeScreenPresenter::ReadCurrentEpisode()
 {
     if (AcceptsCommands())
-        m_sideEffectChannel->Read(m_state->Content->Selection, m_episodeId, ReadMode::Next);
+        m_sideEffectChannel->Read(Content()->Selection, m_episodeId, ReadMode::Next);
 }
 
 void NextEpisodeScreenPresenter::ReturnToNovel()
 {
-    if (m_state->Content)
-        m_sideEffectChannel->Publish(SideEffect::ReturnToNovel{m_state->Content->Selection.Novel});
+    if (Content())
+        m_sideEffectChannel->Publish(SideEffect::ReturnToNovel{Content()->Selection.Novel});
 }
 
 void NextEpisodeScreenPresenter::WriteComment()
 {
     if (AcceptsCommands())
-        m_sideEffectChannel->Publish(SideEffect::WriteComment{m_state->Content->Episode});
+        m_sideEffectChannel->Publish(SideEffect::WriteComment{Content()->Episode});
 }
 
 Task<> NextEpisodeScreenPresenter::Rate()
 {
     if (!AcceptsCommands())
         co_return;
-    if (m_services.Account->IsEquals(m_state->Content->Selection.Novel->Author.Id))
+    if (m_services.Account->IsEquals(Content()->Selection.Novel->Author.Id))
         co_return m_sideEffectChannel->Publish(SideEffect::RateDenied());
     if (auto const previous = co_await GetPreviousRating(); previous.IsOk())
         m_sideEffectChannel->Publish(SideEffect::RateRequested{previous.Value(), {this, [this](int rating) { Run(Rate(rating)); }}});
@@ -83,10 +96,11 @@ Task<> NextEpisodeScreenPresenter::Rate(int rating)
     auto const busy = m_state.Hold(&NextEpisodeScreenState::IsRating);
     auto const average = co_await m_services.Content->RateEpisode(m_novelId, m_episodeId, rating);
     m_token.ThrowIfCancelled();
-    if (!average.IsOk() || !m_state->Content)
+    if (!average.IsOk() || !Content())
         co_return;
-    auto const rated = m_state->Content->Episode.With([&](auto& episode) { episode.Statistic.Rating = average.Value(); });
-    m_state.Update([&](auto& next) { next.Content->Episode = rated; });
+    auto rated = *Content();
+    rated.Episode = rated.Episode.With([&](auto& episode) { episode.Statistic.Rating = average.Value(); });
+    SetContent(rated);
 }
 
 }

@@ -8,6 +8,18 @@ namespace Plumvine::Screens
 
 struct NextEpisodeScreenState
 {
+    struct None
+    {
+    };
+
+    struct Fetching
+    {
+    };
+
+    struct FetchingFailed
+    {
+    };
+
     struct Fetched
     {
         NovelSelection Selection;
@@ -15,8 +27,7 @@ struct NextEpisodeScreenState
         Shared<ContentEpisodeModel> NextEpisode; // None after the newest one.
     };
 
-    std::optional<Fetched> Content; // None while it is being fetched.
-    bool IsFetching = false;
+    std::variant<None, Fetching, FetchingFailed, Fetched> Content;
     bool IsRating = false;
     bool IsUsingLicense = false;
 
@@ -40,7 +51,12 @@ public:
     Task<> Rate(int rating);
 
 private:
-    bool AcceptsCommands() const { return m_state->Content && !m_state->IsLoading(); }
+    using Fetched = NextEpisodeScreenState::Fetched;
+
+    Fetched const* Content() const { return std::get_if<Fetched>(&m_state->Content); }
+    bool AcceptsCommands() const { return Content() && !m_state->IsLoading(); }
+    void SetContent(decltype(NextEpisodeScreenState::Content));
+    Task<std::optional<Fetched>> FetchContent();
     Task<Result<std::optional<int>>> GetPreviousRating();
 
     ReadingServices m_services;

@@ -56,7 +56,7 @@ std::optional<LicenseLabel> LicenseLabel::Of(ContentLicenseStateModel const& lic
 void ContentEpisodeListItemView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
-    m_button->OnClick(this, [this] { ParameterAs<UserEpisodeListViewParameter>().OnClick(*m_item); });
+    m_button->OnClick(this, [this] { ParameterAs<UserEpisodeListItemViewParameter>().OnClick(*m_item); });
 }
 
 void ContentEpisodeListItemView::UpdateUI()
@@ -87,7 +87,12 @@ void ContentEpisodeListView::ScrollToFirstEpisode()
 void ContentEpisodeListView::LateUpdate()
 {
     if (m_adapter->IsInitialized())
-        m_adapter->SetTopPaddingItemSize(DescriptionHeight() + m_listHeader->Height());
+        m_adapter->SetTopPaddingItemSize(ContentsHeaderHeight());
+}
+
+float ContentEpisodeListView::ContentsHeaderHeight() const
+{
+    return DescriptionHeight() + m_listHeader->Height();
 }
 
 float ContentEpisodeListView::DescriptionHeight() const

@@ -19,6 +19,9 @@ struct UserEpisodeListViewParameter : SimpleListViewParameter
     Callback<ContentEpisodeModel const&> OnClick;
 };
 
+// The rows get the list's parameter.
+using UserEpisodeListItemViewParameter = UserEpisodeListViewParameter;
+
 struct LicenseLabel
 {
     // Nothing for a licence that a row does not mention.
@@ -42,6 +45,7 @@ public:
 private:
     void LateUpdate() override;
     float DescriptionHeight() const;
+    float ContentsHeaderHeight() const;
 
     Ref<AdapterContentDecorator> m_decorator;
     Ref<StickyHeader> m_listHeader;

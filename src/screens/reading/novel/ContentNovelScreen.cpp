@@ -123,16 +123,17 @@ void ContentNovelScreen::OnShow()
 
 void ContentNovelScreen::Render(ContentNovelScreenState const& state)
 {
-    m_groups->Show(state.IsInitialized ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(state.IsInitialized && state.IsLoading(), SpinnerType::Default);
-    if (!state.IsInitialized)
+    auto const* const page = std::get_if<ContentNovelScreenState::Initialized>(&state.Content);
+    m_groups->Show(page ? ViewGroup::Content : ViewGroup::Loading);
+    SetBusy(page && state.IsLoading(), SpinnerType::Default);
+    if (!page)
         return;
 
-    auto const& novel = state.Selection.Novel;
+    auto const& novel = page->Selection.Novel;
     m_navigationMenu->SetOptionButtonActive(novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid);
-    m_navigationMenu->SetFavoriteState(state.Favorite);
+    m_navigationMenu->SetFavoriteState(page->Favorite);
     m_novel->SetNovel(novel);
-    m_termsCard->Render(state);
+    m_termsCard->Render(*page);
     auto const [main, sub] = ContentNovelModelUtility::GetContinueReadButtonString(novel);
     m_lastReadButtonWidget->UpdateUI(CommonButtonStyle::ENABLE_A, main, sub);
     m_episodeListText->SetText(GetString("NOVEL_TEXT_TOTAL_EPISODE", novel->EpisodeCount));
@@ -162,7 +163,10 @@ void ContentNovelScreen::OpenReport()
 
 void ContentNovelScreen::OpenOptions()
 {
-    auto const novel = m_presenter->State()->Selection.Novel;
+    auto const* const page = std::get_if<ContentNovelScreenState::Initialized>(&m_presenter->State()->Content);
+    if (!page)
+        return;
+    auto const novel = page->Selection.Novel;
     OptionPopupParameter options;
     options.Buttons.push_back({{this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); }}, "NOVEL_TEXT_TICKET_USAGE_HISTORY"});
     if (novel->Setting.PossessionMethod.IsAvailable)

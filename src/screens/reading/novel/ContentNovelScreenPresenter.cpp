@@ -34,14 +34,22 @@ Task<bool> ContentNovelScreenPresenter::Fetch()
 {
     if (m_state->IsLoading())
         co_return true;
-    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
     co_await LoadAsync();
-    co_return m_state->IsInitialized;
+    if (!Content())
+        m_state.Update([](auto& next) { next.Content = ContentNovelScreenState::InitializationFailed(); });
+    co_return Content() != nullptr;
+}
+
+Task<> ContentNovelScreenPresenter::Refetch()
+{
+    if (AcceptsCommands())
+        co_await LoadAsync();
 }
 
 // The episodes come first: their first page also renews the cached novel, which a read or a purchase has left behind.
 Task<> ContentNovelScreenPresenter::LoadAsync()
 {
+    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
     auto const hasEpisodes = co_await m_episodes->FetchAsync();
     m_token.ThrowIfCancelled();
     if (!hasEpisodes)
@@ -52,15 +60,9 @@ Task<> ContentNovelScreenPresenter::LoadAsync()
     if (!selection || !paidCount.IsOk() || favorite == FavoriteState::None)
         co_return;
     m_storedFavorite = favorite;
-    m_state.Update(
-        [&](ContentNovelScreenState& next)
-        {
-            next.IsInitialized = true;
-            next.Selection = *selection;
-            next.IsAuthor = m_services.Account->IsEquals(selection->Novel->Author.Id);
-            next.PaidEpisodeCount = paidCount.Value();
-            next.Favorite = favorite;
-        });
+    auto const account = m_services.Account->Account();
+    Initialized const loaded{account ? account->UserId : "", *selection, paidCount.Value(), favorite};
+    m_state.Update([&](auto& next) { next.Content = loaded; });
 }
 
 Task<bool> ContentNovelScreenPresenter::FetchEpisodes(EpisodeSortingOrder order)
@@ -69,7 +71,7 @@ Task<bool> ContentNovelScreenPresenter::FetchEpisodes(EpisodeSortingOrder order)
         co_return false;
     if (order == m_state->SortingOrder)
     {
-        co_await Fetch();
+        co_await Refetch();
         co_return false;
     }
     auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
@@ -99,31 +101,41 @@ auto ContentNovelScreenPresenter::GetEpisodes(EpisodeSortingOrder order, int64_t
 }
 
 // The service takes changes one after the other. When the last has ended, the page shows what they have come to.
-Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState wanted)
+Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState (*afterTap)(FavoriteState))
 {
-    auto const shown = m_state->Favorite;
-    if (!AcceptsCommands() || wanted == shown)
+    if (!AcceptsCommands())
         co_return;
-    m_state.Update([&](auto& next) { next.Favorite = wanted; });
+    auto const shown = Content()->Favorite;
+    auto const wanted = afterTap(shown);
+    if (wanted == shown)
+        co_return;
+    ShowFavorite(wanted);
     auto const underWay = Hold(m_togglesUnderWay);
     auto const changed = co_await ChangeFavorite(*m_favoriteNovelService, m_novelId, shown, wanted);
     // After a removal that was refused, there was nothing to add, and the notifications have stayed as they were.
     if (changed.IsOk() && (IsFavorite(shown) || !IsFavorite(m_storedFavorite)))
         m_storedFavorite = wanted;
     if (m_togglesUnderWay == 1 && !IsDestroyed())
-        m_state.Update([this](auto& next) { next.Favorite = m_storedFavorite; });
+        ShowFavorite(m_storedFavorite);
+}
+
+void ContentNovelScreenPresenter::ShowFavorite(FavoriteState favorite)
+{
+    m_state.Update([favorite](auto& next) { std::get<Initialized>(next.Content).Favorite = favorite; });
 }
 
 void ContentNovelScreenPresenter::ContinueLastReadEpisode()
 {
-    if (auto const novel = m_state->Selection.Novel)
-        Read(novel->LastReadEpisode.Id >= 1 ? novel->LastReadEpisode.Id : novel->FirstEpisodeId, ReadMode::Continue);
+    if (!Content())
+        return;
+    auto const novel = Content()->Selection.Novel;
+    Read(novel->LastReadEpisode.Id >= 1 ? novel->LastReadEpisode.Id : novel->FirstEpisodeId, ReadMode::Continue);
 }
 
 void ContentNovelScreenPresenter::Read(int64_t episodeId, ReadMode mode)
 {
-    if (AcceptsCommands() && !CheckAdultContent(m_services, *m_state->Selection.Novel))
-        m_sideEffectChannel->Read(m_state->Selection, episodeId, mode);
+    if (AcceptsCommands() && !CheckAdultContent(m_services, *Content()->Selection.Novel))
+        m_sideEffectChannel->Read(Content()->Selection, episodeId, mode);
 }
 
 }

@@ -11,16 +11,27 @@ namespace Plumvine::Screens
 
 struct ContentNovelScreenState
 {
-    bool IsInitialized = false; // Nothing below the flags counts before.
-    bool IsFetching = false; // The page is being loaded, or the list in another order.
-    bool IsUsingLicense = false;
+    struct NotInitialized
+    {
+    };
 
-    NovelSelection Selection;
-    bool IsAuthor = false;
-    int PaidEpisodeCount = 0;
-    FavoriteState Favorite = FavoriteState::None;
+    struct InitializationFailed
+    {
+    };
+
+    struct Initialized
+    {
+        std::string UserId;
+        NovelSelection Selection;
+        int PaidEpisodeCount = 0;
+        FavoriteState Favorite = FavoriteState::None;
+    };
+
+    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
     List<Shared<ContentEpisodeModel>> Episodes;
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
+    bool IsFetching = false; // The page is being loaded, or the list in another order.
+    bool IsUsingLicense = false;
 
     bool IsLoading() const { return IsFetching || IsUsingLicense; }
 };
@@ -31,26 +42,31 @@ class ContentNovelScreenPresenter final : public Presenter<ContentNovelScreenSta
 public:
     ContentNovelScreenPresenter(ReadingServices, Ref<Services::FavoriteNovelService>, int64_t novelId);
 
-    // Loads the page, or loads it again with as many episodes as it had. False when there is still nothing to show.
+    // Loads the page, or loads it again. False when there is still nothing to show.
     Task<bool> Fetch();
+    // With as many episodes as the page had.
+    Task<> Refetch();
     // True when the list has begun anew in that order.
     Task<bool> FetchEpisodes(EpisodeSortingOrder);
     void FetchMoreEpisodes(Callback<> onCompleted);
 
-    void ToggleFavorite() { Run(ChangeFavoriteAsync(AfterFavoriteTap(m_state->Favorite))); }
-    void ToggleNotification() { Run(ChangeFavoriteAsync(AfterNotificationTap(m_state->Favorite))); }
+    void ToggleFavorite() { Run(ChangeFavoriteAsync(AfterFavoriteTap)); }
+    void ToggleNotification() { Run(ChangeFavoriteAsync(AfterNotificationTap)); }
 
     void Read(ContentEpisodeModel const& episode) { Read(episode.Id, ReadMode::Open); }
     void ContinueLastReadEpisode();
 
 private:
     using EpisodePage = CursorPage<Shared<ContentEpisodeModel>>;
+    using Initialized = ContentNovelScreenState::Initialized;
 
-    bool AcceptsCommands() const { return m_state->IsInitialized && !m_state->IsLoading(); }
+    Initialized const* Content() const { return std::get_if<Initialized>(&m_state->Content); }
+    bool AcceptsCommands() const { return Content() && !m_state->IsLoading(); }
     DataPager<EpisodePage>::Source EpisodesIn(EpisodeSortingOrder);
     Task<Result<EpisodePage>> GetEpisodes(EpisodeSortingOrder, int64_t cursor);
     Task<> LoadAsync();
-    Task<> ChangeFavoriteAsync(FavoriteState wanted);
+    Task<> ChangeFavoriteAsync(FavoriteState (*afterTap)(FavoriteState));
+    void ShowFavorite(FavoriteState);
     void Read(int64_t episodeId, ReadMode);
 
     ReadingServices m_services;

@@ -9,7 +9,6 @@
 #include "screens/common/lists/ListTopViewWidget.h"
 #include "screens/common/novel/NovelAlertInfoWidget.h"
 #include "screens/reading/flow/TicketUtility.h"
-#include "screens/reading/novel/ContentNovelScreenPresenter.h"
 #include "screens/wallet/tickets/TicketPurchaseScreenParameter.h"
 #include "ui/UIService.h"
 
@@ -24,6 +23,7 @@ void NovelTermsCard::OnSetup(UIParameter const& parameter)
     auto const icon = [this](Icon32Type type) { return IconWidgetParameter<Icon32Type>{m_spriteAtlas, type, UIColorType::COLOR_FE3967}; };
     m_episodeCount->OnSetup(NovelAlertInfoWidgetParameter{icon(Icon32Type::INFORMATION)});
     m_delayInfoWidget->OnSetup(NovelAlertInfoWidgetParameter{icon(Icon32Type::DELAY)});
+    m_waitForFree->OnSetup(NovelAlertInfoWidgetParameter{icon(Icon32Type::INFORMATION)});
     m_passInfoWidget->OnSetup(ListTopViewWidgetParameter{
         .IconParam = icon(Icon32Type::AD),
         .TextButton = {.Enable = true, .OnClick = {this, [this] { ScreenUtility::ShowShopScreen(Service()); }}},
@@ -32,7 +32,7 @@ void NovelTermsCard::OnSetup(UIParameter const& parameter)
         { Service().ShowSceneUI<TicketPurchaseScreen>({.NovelId = novelId, .EpisodeCountType = EpisodeCountType::Unread}); });
 }
 
-void NovelTermsCard::Render(ContentNovelScreenState const& state)
+void NovelTermsCard::Render(ContentNovelScreenState::Initialized const& state)
 {
     using namespace ContentNovelModelUtility;
     auto const& novel = state.Selection.Novel;
@@ -46,13 +46,12 @@ void NovelTermsCard::Render(ContentNovelScreenState const& state)
     RenderPass(state);
 }
 
-void NovelTermsCard::RenderPass(ContentNovelScreenState const& state)
+void NovelTermsCard::RenderPass(ContentNovelScreenState::Initialized const& state)
 {
     using namespace SubscriptionPassModelUtility;
     auto const& pass = state.Selection.OwnSubscriptionPass;
-    auto const period = ParameterAs<NovelTermsCardParameter>().TicketUseMethod == TicketUseMethod::PremiumPass ? GetPeriodText(pass) : "";
-    m_passSection->SetActive(!period.empty());
-    m_passInfoWidget->UpdateUI_Title(period);
+    m_passSection->SetActive(ParameterAs<NovelTermsCardParameter>().TicketUseMethod == TicketUseMethod::PremiumPass);
+    m_passInfoWidget->UpdateUI_Title(GetPeriodText(pass));
     m_passInfoWidget->UpdateUI_Icon(
         state.Selection.Novel->PaymentMethod == NovelPaymentMethod::PremiumPass ? Icon32Type::PREMIUM : Icon32Type::AD);
     m_passInfoWidget->UpdateUI_TextButton(
@@ -72,12 +71,12 @@ bool NovelTermsCard::TicketPriceWidget::Update(ContentNovelModel const& novel) c
     return hasPrices && (rental.IsAvailable || possession.IsAvailable);
 }
 
-bool NovelTermsCard::OwnTicketCountWidget::Update(ContentNovelScreenState const& state) const
+bool NovelTermsCard::OwnTicketCountWidget::Update(ContentNovelScreenState::Initialized const& state) const
 {
     auto const count = state.Selection.OwnTickets.AllTicketsCount();
     m_container->SetActive(state.Selection.Novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid);
     m_ownTicketCountText->SetText(TicketUtility::GetTicketCountText(count, true));
-    m_purchaseTicketButton->SetInteractable(!state.IsAuthor && count < state.PaidEpisodeCount);
+    m_purchaseTicketButton->SetInteractable(state.UserId != state.Selection.Novel->Author.Id && count < state.PaidEpisodeCount);
     return m_container->IsActive();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "models/account/ServerSettingModel.h"
+#include "screens/reading/novel/ContentNovelScreenPresenter.h"
 #include "ui/UIBase.h"
 
 namespace Trellis
@@ -8,17 +8,11 @@ namespace Trellis
 class SpriteAtlas;
 }
 
-namespace Plumvine
-{
-struct ContentNovelModel;
-}
-
 namespace Plumvine::Screens
 {
 
 class ListTopViewWidget;
 class NovelAlertInfoWidget;
-struct ContentNovelScreenState;
 
 struct NovelTermsCardParameter
 {
@@ -31,7 +25,7 @@ class NovelTermsCard final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
-    void Render(ContentNovelScreenState const&);
+    void Render(ContentNovelScreenState::Initialized const&);
 
 private:
     struct TicketPriceWidget
@@ -51,24 +45,25 @@ private:
         Ref<Text> m_ownTicketCountText;
         Ref<Button> m_purchaseTicketButton;
 
-        bool Update(ContentNovelScreenState const&) const;
+        bool Update(ContentNovelScreenState::Initialized const&) const;
 
         TRELLIS_DESCRIBE(OwnTicketCountWidget, m_container, m_ownTicketCountText, m_purchaseTicketButton);
     };
 
-    void RenderPass(ContentNovelScreenState const&);
+    void RenderPass(ContentNovelScreenState::Initialized const&);
 
     std::shared_ptr<SpriteAtlas> m_spriteAtlas;
     Ref<NovelAlertInfoWidget> m_episodeCount;
     Ref<NovelAlertInfoWidget> m_delayInfoWidget;
+    Ref<NovelAlertInfoWidget> m_waitForFree; // It has no text and stays hidden.
     Ref<SceneObject> m_ticketSection;
     TicketPriceWidget m_ticketPrice;
     OwnTicketCountWidget m_ownTicketCount;
     Ref<SceneObject> m_passSection;
     Ref<ListTopViewWidget> m_passInfoWidget;
 
-    TRELLIS_DESCRIBE(NovelTermsCard, m_spriteAtlas, m_episodeCount, m_delayInfoWidget, m_ticketSection, m_ticketPrice, m_ownTicketCount,
-        m_passSection, m_passInfoWidget);
+    TRELLIS_DESCRIBE(NovelTermsCard, m_spriteAtlas, m_episodeCount, m_delayInfoWidget, m_waitForFree, m_ticketSection, m_ticketPrice,
+        m_ownTicketCount, m_passSection, m_passInfoWidget);
 };
 
 }

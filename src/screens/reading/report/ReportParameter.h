@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/settings/UIPath.h"
 #include "ui/UIParameter.h"
 
 #include <cstdint>
@@ -23,6 +24,6 @@ struct ReportParameter
     std::string Contents; // The comment's text.
 };
 
-UI_VIEW(ReportScreen, ReportParameter, "Screens/Comment/ReportScreen");
+UI_VIEW(ReportScreen, ReportParameter, Const::UI::Path::NOVEL_REPORT_SCREEN);
 
 }

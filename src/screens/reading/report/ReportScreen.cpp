@@ -59,7 +59,7 @@ private:
     Ref<WeightedInputLimit> m_freeText;
     Ref<InputField> m_inputField;
     Ref<Button> m_reportButton;
-    std::vector<Ref<Toggle>> m_reasons;
+    std::vector<Ref<Toggle>> m_toggleList;
     TweenGroup m_scrolling{this};
     bool m_isReporting = false;
 
@@ -76,7 +76,7 @@ void ReportScreen::OnSetup(UIParameter const& parameter)
     ShowSubject(ParameterAs<ReportParameter>());
     CreateReasons();
     m_freeText->Setup(*m_inputField, REPORT_REASON_LENGTH);
-    m_inputField->ValueChanged.Connect(this, [this](std::string const&) { m_reasons[freeTextReason]->SetOn(true); });
+    m_inputField->ValueChanged.Connect(this, [this](std::string const&) { m_toggleList[freeTextReason]->SetOn(true); });
     m_reportButton->OnClick(this, [this] { Run(ReportAsync()); });
 
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
@@ -99,10 +99,10 @@ void ReportScreen::CreateReasons()
     {
         auto const toggle = Instantiate<Toggle>("Screens/Comment/ReportToggleItem", m_toggleGroup.Get());
         toggle->Node().FindDown<Text>()->SetKey(name);
-        m_reasons.push_back(toggle);
+        m_toggleList.push_back(toggle);
     }
     m_freeText->Node().SetSiblingIndex(freeTextReason + 1);
-    m_reasons.front()->SetOn(true);
+    m_toggleList.front()->SetOn(true);
 }
 
 void ReportScreen::SmoothScrollToEnd()
@@ -122,10 +122,10 @@ void ReportScreen::SmoothScrollToEnd()
 
 Task<> ReportScreen::ReportAsync()
 {
-    auto const selected = std::ranges::find_if(m_reasons, [](auto const& toggle) { return toggle->IsOn(); });
-    if (m_isReporting || selected == m_reasons.end())
+    auto const selected = std::ranges::find_if(m_toggleList, [](auto const& toggle) { return toggle->IsOn(); });
+    if (m_isReporting || selected == m_toggleList.end())
         co_return;
-    auto const reason = static_cast<int>(selected - m_reasons.begin());
+    auto const reason = static_cast<int>(selected - m_toggleList.begin());
     auto const message = reason == freeTextReason ? m_inputField->GetText() : "";
     if (reason == freeTextReason && IsEmptyOrWhiteSpace(message))
     {

@@ -2,30 +2,37 @@
 
 #include "app/services/ContentService.h"
 #include "core/App.h"
-#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/reading/comments/CommentBoard.h"
 #include "ui/UIService.h"
-#include "ui/kit/ViewGroups.h"
 
 namespace Plumvine::Screens
 {
 
 TRELLIS_COMPONENT(CommentView);
 
-Task<> CommentView::Fetch()
+void CommentView::OnSetup(UIParameter const& parameter)
 {
-    if (m_groups->Shown() == ViewGroup::Content)
-        co_return m_board->ResetCommentList();
-    if (m_isFetching)
-        co_return;
-    auto const fetching = Hold(m_isFetching);
-    auto const& parameter = ParameterAs<CommentViewParameter>();
-    m_groups->Show(ViewGroup::Loading);
-    auto const episode = co_await App::Get<Services::ContentService>()->GetContentEpisode(parameter.NovelId, parameter.EpisodeId);
-    m_groups->Show(episode.IsOk() ? ViewGroup::Content : ViewGroup::Failed);
-    if (episode.IsOk())
-        SetUpBoard(episode.Value());
+    UIBase::OnSetup(parameter);
+    m_presenter
+        = MakePresenter<CommentViewPresenter>([content = App::Get<Services::ContentService>(), given = ParameterAs<CommentViewParameter>()]
+            { return content->GetContentEpisode(given.NovelId, given.EpisodeId); });
+}
+
+void CommentView::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](CommentViewState const& state) { m_groups->Show(state.Group); });
+    if (m_presenter->State()->Content)
+        m_board->ResetCommentList();
+    else
+        Run(FetchAsync());
+}
+
+Task<> CommentView::FetchAsync()
+{
+    co_await m_presenter->Fetch();
+    if (auto const episode = m_presenter->State()->Content)
+        SetUpBoard(episode);
 }
 
 void CommentView::SetUpBoard(Shared<ContentEpisodeModel> const& episode)

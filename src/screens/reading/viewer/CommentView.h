@@ -1,15 +1,9 @@
 #pragma once
 
-#include "core/Shared.h"
 #include "engine/objects/Signal.h"
-#include "engine/tasks/Task.h"
 #include "models/episodes/ContentEpisodeModel.h"
+#include "screens/reading/viewer/ViewerTabPresenter.h"
 #include "ui/UIBase.h"
-
-namespace Corvelle::UI
-{
-class ViewGroups;
-}
 
 namespace Plumvine::Screens
 {
@@ -25,16 +19,23 @@ struct CommentViewParameter
 
 UI_VIEW(CommentView, CommentViewParameter, "Screens/Viewer/CommentView");
 
+using CommentViewState = ViewerTabState<ContentEpisodeModel>;
+using CommentViewPresenter = ViewerTabPresenter<ContentEpisodeModel>;
+
 // The viewer's second tab. Each Show loads the comments afresh; their count leads to the screen that has more room for them.
 class CommentView final : public UIBase
 {
-    void OnShow() override { Run(Fetch()); }
-    Task<> Fetch();
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+    Task<> FetchAsync();
     void SetUpBoard(Shared<ContentEpisodeModel> const&);
 
     Ref<ViewGroups> m_groups;
     Ref<CommentBoard> m_board;
-    bool m_isFetching = false;
+    Owned<CommentViewPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(CommentView, m_groups, m_board);
 };

@@ -2,11 +2,9 @@
 
 #include "app/services/ContentService.h"
 #include "core/App.h"
-#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/reading/novel/NovelSummary.h"
-#include "ui/kit/ViewGroups.h"
 
 namespace Plumvine::Screens
 {
@@ -16,23 +14,26 @@ TRELLIS_COMPONENT(NovelInformationView);
 void NovelInformationView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
+    m_presenter = MakePresenter<NovelInformationViewPresenter>(
+        [content = App::Get<Services::ContentService>(), novelId = ParameterAs<NovelInformationViewParameter>().NovelId]
+        { return content->GetContentNovel(novelId, true); });
     m_summary->Setup();
 }
 
-Task<> NovelInformationView::Fetch()
+void NovelInformationView::OnShow()
 {
-    if (m_isFetching || m_groups->Shown() == ViewGroup::Content)
-        co_return;
-    auto const fetching = Hold(m_isFetching);
-    m_groups->Show(ViewGroup::Loading);
-    auto const novel
-        = co_await App::Get<Services::ContentService>()->GetContentNovel(ParameterAs<NovelInformationViewParameter>().NovelId, true);
-    m_groups->Show(novel.IsOk() ? ViewGroup::Content : ViewGroup::Failed);
-    if (!novel.IsOk())
-        co_return;
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    Run(m_presenter->Fetch());
+}
 
-    m_summary->SetNovel(novel.Value());
-    auto const& statistic = novel.Value()->Statistic;
+void NovelInformationView::Render(NovelInformationViewState const& state)
+{
+    m_groups->Show(state.Group);
+    if (!state.Content)
+        return;
+
+    m_summary->SetNovel(state.Content);
+    auto const& statistic = state.Content->Statistic;
     m_viewCountText->SetText(GetString("NOVEL_TEXT_VIEW_COUNT", statistic.ViewCount));
     m_ratingText->SetText(GetString("NOVEL_TEXT_RATE_COUNT", GetString("COMMON_TEXT_FLOAT1_NUMBER", statistic.Rating),
         GetString("COMMON_TEXT_INTEGER_NUMBER", statistic.RatingCount)));

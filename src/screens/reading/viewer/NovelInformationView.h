@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
+#include "models/novels/ContentNovelModel.h"
+#include "screens/reading/viewer/ViewerTabPresenter.h"
 #include "ui/UIBase.h"
-
-namespace Corvelle::UI
-{
-class ViewGroups;
-}
 
 namespace Plumvine::Screens
 {
@@ -20,6 +16,9 @@ struct NovelInformationViewParameter
 
 UI_VIEW(NovelInformationView, NovelInformationViewParameter, "Screens/Viewer/NovelInformationView");
 
+using NovelInformationViewState = ViewerTabState<ContentNovelModel>;
+using NovelInformationViewPresenter = ViewerTabPresenter<ContentNovelModel>;
+
 // The viewer's first tab. It fetches the novel once, or at each Show until that has succeeded.
 class NovelInformationView final : public UIBase
 {
@@ -27,14 +26,14 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    void OnShow() override { Run(Fetch()); }
-    Task<> Fetch();
+    void OnShow() override;
+    void Render(NovelInformationViewState const&);
 
     Ref<ViewGroups> m_groups;
     Ref<NovelSummary> m_summary;
     Ref<Text> m_viewCountText;
     Ref<Text> m_ratingText;
-    bool m_isFetching = false;
+    Owned<NovelInformationViewPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(NovelInformationView, m_groups, m_summary, m_viewCountText, m_ratingText);
 };

@@ -50,7 +50,6 @@ private:
     void OnDestroyed() override;
 
     ViewerScreenParameter const& Given() const { return ParameterAs<ViewerScreenParameter>(); }
-    bool IsCompleted() const { return Given().Novel->IsCompleted && Given().Episode->IsLastPart; }
     void SetUpTopBar();
     void SetUpPlayer();
     void SetUpTabs();
@@ -70,13 +69,15 @@ private:
     Ref<TabView> m_tabView;
     Ref<NovelInformationView> m_novelInformationView;
     Ref<CommentView> m_commentView;
+    Ref<SceneObject> m_loading;
     Owned<ViewerScreenPresenter> m_presenter;
     Connection m_countdown;
+    bool m_isCompleted = false; // The last episode of a finished novel.
     bool m_isPlayed = false;
     bool m_progressScreenMode = false;
 
-    TRELLIS_DESCRIBE(
-        ViewerScreen, m_playerView, m_bottomGroup, m_menuWidget, m_continueButton, m_tabView, m_novelInformationView, m_commentView);
+    TRELLIS_DESCRIBE(ViewerScreen, m_playerView, m_bottomGroup, m_menuWidget, m_continueButton, m_tabView, m_novelInformationView,
+        m_commentView, m_loading);
 };
 
 TRELLIS_COMPONENT(ViewerScreen);
@@ -96,6 +97,7 @@ void ViewerScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     auto const& given = Given();
+    m_isCompleted = given.Novel->IsCompleted && given.Episode->IsLastPart;
     m_presenter = MakePresenter<ViewerScreenPresenter>(App::Get<AppTableMgr>(), App::Get<ContentService>(), App::Get<DyeingService>(),
         App::Get<CharacterService>(), given.Novel, given.Episode,
         ViewerScreenPresenter::Start{given.PlayFromBeginning, given.RecordScriptId, given.RecordOrderId});
@@ -139,7 +141,7 @@ void ViewerScreen::SetUpPlayer()
     m_menuWidget->SetOnLogViewClick(
         this, [this] { m_playerView->OpenLogView(m_presenter->EpisodeScriptProvider(), m_presenter->Registries().Characters); });
 
-    m_continueButton->Setup(IsCompleted());
+    m_continueButton->Setup(m_isCompleted);
     m_continueButton->OnClick(this, [this] { m_playerView->Continue(); });
     m_playerView->CurrentCommand().Subscribe(this, [this](Ref<Command> const& command) { OnCommand(command); });
     m_playerView->AutoPlay().Subscribe(this, [this](bool) { UpdateContinueButton(); });
@@ -191,6 +193,7 @@ void ViewerScreen::OnTransitionEnd()
 {
     if (std::exchange(m_isPlayed, true))
         return;
+    m_loading->SetActive(false);
     Platform::Get().SetSleepTimeout(Platform::neverSleep);
     Run(ReadAsync());
 }
@@ -283,7 +286,7 @@ void ViewerScreen::UpdateContinueButton()
 Task<> ViewerScreen::LabelEndSceneAsync(Ref<EpisodeLastSceneCommand> ending)
 {
     co_await WaitUntil([ending] { return !!ending->SceneView(); }, DestroyToken());
-    ending->SceneView()->SetupUI(Given().Episode->Title, GetString(IsCompleted() ? "NOVEL_TEXT_NEXT_FIN" : "NOVEL_TEXT_NEXT_CONTINUE"),
+    ending->SceneView()->SetupUI(Given().Episode->Title, GetString(m_isCompleted ? "NOVEL_TEXT_NEXT_FIN" : "NOVEL_TEXT_NEXT_CONTINUE"),
         UIService::GetString("NOVEL_TEXT_PROGRESS_IN"));
 }
 
