@@ -11,11 +11,11 @@ namespace Plumvine
 
 // Launches the app as haru, measures from its home screen on, and shuts it down. The server may be prepared before the launch.
 inline void OnHomeScreen(benchmark::State& state, std::function<void(benchmark::State&)> const& measure,
-    std::function<void(LocalApp const&)> const& prepare = nullptr)
+    std::function<void(LocalApp const&)> const& prepare = nullptr, LocalAppOptions const& options = {})
 {
     TemporaryFolder const folder;
     Paths::SetUserFolder(folder / "user");
-    LocalApp const app(folder / "app");
+    LocalApp const app(folder / "app", options);
     if (prepare)
         prepare(app);
     app.RememberSignIn("haru.reads@example.com");

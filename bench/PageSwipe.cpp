@@ -1,9 +1,7 @@
 #include "bench/FrameMeter.h"
-#include "bench/RunUntilScene.h"
+#include "bench/OnHomeScreen.h"
 #include "bench/ThreadTime.h"
-#include "engine/base/Shutdown.h"
 #include "engine/lists/Pager.h"
-#include "engine/storage/TemporaryFolder.h"
 #include "screens/browse/categories/CategoryNovelsScreenUIParameter.h"
 #include "screens/browse/lists/NovelListScreenUIParameter.h"
 #include "screens/browse/ranking/RankingScreenParameter.h"
@@ -44,23 +42,12 @@ void MeasureFrames(benchmark::State& state)
 
 void PageSwipe(benchmark::State& state, void (*open)(UIService&))
 {
-    TemporaryFolder const folder;
-    Paths::SetUserFolder(folder / "user");
-    LocalApp const app(folder / "app", {.TicketUseMethod = TicketUseMethod::Individual});
-    app.PublishCopies(60);
-    app.RememberSignIn("haru.reads@example.com");
-    app.Launch();
-    if (RunUntilScene("MainScreen"))
+    auto const measure = [&](benchmark::State&)
     {
         open(*UIService::Instance());
         MeasureFrames(state);
-    }
-    else
-    {
-        state.SkipWithError("the home screen does not open");
-    }
-    Shutdown();
-    Paths::SetUserFolder({});
+    };
+    OnHomeScreen(state, measure, [](LocalApp const& app) { app.PublishCopies(60); }, {.TicketUseMethod = TicketUseMethod::Individual});
 }
 
 template<class Scene>

@@ -1,7 +1,5 @@
 #include "bench/FrameMeter.h"
-#include "bench/RunUntilScene.h"
-#include "engine/base/Shutdown.h"
-#include "engine/storage/TemporaryFolder.h"
+#include "bench/OnHomeScreen.h"
 #include "screens/wallet/history/TicketUseHistoryListView.h"
 #include "screens/wallet/history/TicketUseHistoryScreenParameter.h"
 #include "screens/wallet/shared/OwnSharedTicketScreenParameter.h"
@@ -22,25 +20,15 @@ constexpr int framesPerSecond = 60;
 template<class Scene>
 void On(benchmark::State& state, std::function<void(Bench::FrameMeter&)> const& measure)
 {
-    TemporaryFolder const folder;
-    Paths::SetUserFolder(folder / "user");
-    LocalApp const app(folder / "app", {.TicketUseMethod = TicketUseMethod::General});
-    app.RunningServer().Set("/users/haru.reads@example.com/wallet/freeTickets", 1);
-    app.RememberSignIn("haru.reads@example.com");
-    app.Launch();
-    if (RunUntilScene("MainScreen"))
+    auto const open = [&](benchmark::State&)
     {
         UIService::Instance()->ShowSceneUI<Scene>();
         Bench::FrameMeter meter;
         meter.WarmUp();
         measure(meter);
-    }
-    else
-    {
-        state.SkipWithError("the home screen does not open");
-    }
-    Shutdown();
-    Paths::SetUserFolder({});
+    };
+    auto const prepare = [](LocalApp const& app) { app.RunningServer().Set("/users/haru.reads@example.com/wallet/freeTickets", 1); };
+    OnHomeScreen(state, open, prepare, {.TicketUseMethod = TicketUseMethod::General});
 }
 
 // A frame is drawn for each second of the countdown, and none in between.
