@@ -1,7 +1,6 @@
 #include "engine/workbook/OfficePackage.h"
 
 #include "engine/base/Ascii.h"
-#include "engine/http/Url.h"
 #include "engine/workbook/OfficeXml.h"
 #include "engine/workbook/WorkbookError.h"
 
@@ -35,7 +34,7 @@ std::string RelationshipsPartOf(std::string const& part)
 // Only the spelling of paths is used here: nothing is looked up on the disk.
 std::string Resolve(std::string const& sourcePart, std::string_view target)
 {
-    return (std::filesystem::path("/" + FolderOf(sourcePart)) / target).lexically_normal().relative_path().string();
+    return (std::filesystem::path("/" + FolderOf(sourcePart)) / ReplaceAll(target, "\\", "/")).lexically_normal().relative_path().string();
 }
 
 Bytes Serialise(pugi::xml_document const& document)
@@ -61,7 +60,7 @@ bool OfficePackage::Has(std::string const& part) const
 // The parser skips a document type and knows no entities but the five of XML, so nothing expands and nothing is fetched.
 pugi::xml_node OfficePackage::Xml(std::string const& part)
 {
-    auto const key = ToLower(part);
+    auto const key = ZipArchive::KeyOf(part);
     if (auto const found = m_documents.find(key); found != m_documents.end())
         return found->second.document_element();
 
@@ -81,9 +80,8 @@ std::vector<OfficePackage::Relationship> OfficePackage::RelationshipsOf(std::str
     for (auto const entry : Children(Has(listPart) ? Xml(listPart) : pugi::xml_node(), "Relationship"))
     {
         auto const type = Attribute(entry, "Type");
-        auto const target = Resolve(part, Attribute(entry, "Target"));
         relationships.push_back({std::string(Attribute(entry, "Id")), std::string(type.substr(type.rfind('/') + 1)),
-            Has(target) ? target : Url::Unescape(target)});
+            Resolve(part, Attribute(entry, "Target"))});
     }
     return relationships;
 }
@@ -132,7 +130,7 @@ Bytes OfficePackage::Save()
         parts.emplace(name, m_archive.Read(name).value_or(Bytes()));
     for (auto& [name, content] : parts)
     {
-        if (auto const found = m_documents.find(ToLower(name)); found != m_documents.end())
+        if (auto const found = m_documents.find(ZipArchive::KeyOf(name)); found != m_documents.end())
             content = Serialise(found->second);
     }
     return ZipArchive::Pack(parts);

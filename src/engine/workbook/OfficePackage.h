@@ -43,7 +43,7 @@ private:
 
     ZipArchive m_archive;
     std::map<std::string, Bytes> m_addedParts;
-    std::map<std::string, pugi::xml_document> m_documents; // By their names in lower case.
+    std::map<std::string, pugi::xml_document> m_documents; // By their keys in the archive.
 };
 
 }

@@ -1,5 +1,6 @@
 #include "engine/workbook/OfficeXml.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/text/Utf16.h"
 
 #include <fmt/format.h>
@@ -31,6 +32,57 @@ std::optional<char16_t> EscapedUnit(std::string_view text)
     return std::from_chars(std::to_address(digits.begin()), end, unit, 16).ptr == end ? std::optional<char16_t>(unit) : std::nullopt;
 }
 
+// Where a writer offers a choice of its own extensions, what it gives to other readers stands in the choice's place.
+std::vector<pugi::xml_node> Content(pugi::xml_node parent)
+{
+    std::vector<pugi::xml_node> nodes;
+    for (auto const child : parent.children())
+    {
+        if (LocalName(child) == "AlternateContent")
+        {
+            auto const fallback = Child(child, "Fallback");
+            nodes.insert(nodes.end(), fallback.begin(), fallback.end());
+        }
+        else
+        {
+            nodes.push_back(child);
+        }
+    }
+    return nodes;
+}
+
+}
+
+std::string_view LocalName(pugi::xml_node node)
+{
+    return node.type() == pugi::node_element ? WithoutPrefix(node.name()) : std::string_view();
+}
+
+pugi::xml_node Child(pugi::xml_node parent, std::string_view localName)
+{
+    return parent.find_child([&](pugi::xml_node child) { return LocalName(child) == localName; });
+}
+
+std::vector<pugi::xml_node> Children(pugi::xml_node parent, std::string_view localName)
+{
+    auto children = Content(parent);
+    std::erase_if(children, [&](pugi::xml_node child) { return LocalName(child) != localName; });
+    return children;
+}
+
+std::string_view Attribute(pugi::xml_node node, std::string_view localName)
+{
+    auto const matches = [&](std::string_view name) { return WithoutPrefix(name) == localName && !name.starts_with("xmlns:"); };
+    return Trim(node.find_attribute([&](pugi::xml_attribute attribute) { return matches(attribute.name()); }).value());
+}
+
+pugi::xml_node AddChild(pugi::xml_node parent, std::string_view localName, pugi::xml_node before)
+{
+    std::string_view const parentName = parent.name();
+    auto const name = fmt::format("{}{}", parentName.substr(0, parentName.find(':') + 1), localName);
+    return before ? parent.insert_child_before(name.c_str(), before) : parent.append_child(name.c_str());
+}
+
 // By way of UTF-16, since two escapes may make one character.
 std::string Unescape(std::string_view text)
 {
@@ -50,42 +102,6 @@ std::string Unescape(std::string_view text)
     return ToUtf8(units);
 }
 
-}
-
-std::string_view LocalName(pugi::xml_node node)
-{
-    return node.type() == pugi::node_element ? WithoutPrefix(node.name()) : std::string_view();
-}
-
-pugi::xml_node Child(pugi::xml_node parent, std::string_view localName)
-{
-    return parent.find_child([&](pugi::xml_node child) { return LocalName(child) == localName; });
-}
-
-std::vector<pugi::xml_node> Children(pugi::xml_node parent, std::string_view localName)
-{
-    std::vector<pugi::xml_node> children;
-    for (auto const child : parent.children())
-    {
-        if (LocalName(child) == localName)
-            children.push_back(child);
-    }
-    return children;
-}
-
-std::string_view Attribute(pugi::xml_node node, std::string_view localName)
-{
-    auto const matches = [&](std::string_view name) { return WithoutPrefix(name) == localName && !name.starts_with("xmlns:"); };
-    return node.find_attribute([&](pugi::xml_attribute attribute) { return matches(attribute.name()); }).value();
-}
-
-pugi::xml_node AddChild(pugi::xml_node parent, std::string_view localName, pugi::xml_node before)
-{
-    std::string_view const parentName = parent.name();
-    auto const name = fmt::format("{}{}", parentName.substr(0, parentName.find(':') + 1), localName);
-    return before ? parent.insert_child_before(name.c_str(), before) : parent.append_child(name.c_str());
-}
-
 std::string Text(pugi::xml_node node)
 {
     std::string text;
@@ -100,12 +116,13 @@ std::string Text(pugi::xml_node node)
 std::string RichText(pugi::xml_node item)
 {
     std::string text;
-    for (auto const child : item.children())
+    for (auto const child : Content(item))
     {
-        if (LocalName(child) == "t")
-            text += Text(child);
-        else if (LocalName(child) == "r")
-            text += Text(Child(child, "t"));
+        for (auto const piece : LocalName(child) == "r" ? Content(child) : std::vector{child})
+        {
+            if (LocalName(piece) == "t")
+                text += Text(piece);
+        }
     }
     return text;
 }

@@ -25,7 +25,7 @@ Worksheet* Workbook::FindSheet(std::string_view name)
         return &found->second;
 
     auto const sheets = Children(Child(m_package.Xml(m_part), "sheets"), "sheet");
-    auto const sheet = std::ranges::find_if(sheets, [&](auto entry) { return EqualsIgnoringCase(Attribute(entry, "name"), name); });
+    auto const sheet = std::ranges::find_if(sheets, [&](auto entry) { return ToLower(Unescape(Attribute(entry, "name"))) == key; });
     if (sheet == sheets.end())
         return nullptr;
     auto const relationships = m_package.RelationshipsOf(m_part);
@@ -35,16 +35,13 @@ Worksheet* Workbook::FindSheet(std::string_view name)
     return &m_sheets.try_emplace(key, *this, std::string(name), relationship->Part).first->second;
 }
 
-std::string Workbook::SharedText(std::string_view indexText)
+std::optional<std::string> Workbook::SharedText(std::string_view indexText)
 {
     if (!m_sharedItems)
-    {
-        auto const part = m_package.RelatedPart(m_part, "sharedStrings");
-        m_sharedItems = Children(part ? m_package.Xml(*part) : pugi::xml_node(), "si");
-    }
-    auto const index = ParseNumber<size_t>(Trim(indexText));
+        m_sharedItems = Children(m_package.Xml(m_package.RelatedPart(m_part, "sharedStrings").value_or("xl/sharedStrings.xml")), "si");
+    auto const index = ParseNumber<size_t>(indexText.substr(indexText.starts_with('+') ? 1 : 0));
     if (!index || *index >= m_sharedItems->size())
-        throw WorkbookError("a cell names a shared text that does not exist");
+        return std::nullopt;
     auto const [entry, isNew] = m_sharedTexts.try_emplace(*index);
     if (isNew)
         entry->second = RichText((*m_sharedItems)[*index]);

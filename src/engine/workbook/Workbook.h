@@ -27,7 +27,7 @@ public:
 private:
     friend class Worksheet;
 
-    std::string SharedText(std::string_view index);
+    std::optional<std::string> SharedText(std::string_view index);
     void CountText(size_t size);
 
     OfficePackage m_package;

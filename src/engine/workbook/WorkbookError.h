@@ -22,7 +22,8 @@ public:
     }
 };
 
-// A cell that was read holds a number, a date, a truth value or an error, or a formula whose result is one of these or was not saved.
+// A cell that was read holds a number, a date, a truth value or an error, a formula whose result is one of these or was not saved,
+// or the index of a shared text that does not exist.
 class CellIsNotText : public WorkbookError
 {
 public:

@@ -52,6 +52,15 @@ int ColumnOf(std::string_view cellName)
     return column;
 }
 
+// A row may leave it to its cells to tell its number. Empty when neither does.
+std::string_view StatedNumber(pugi::xml_node row)
+{
+    if (auto const own = Attribute(row, "r"); !own.empty())
+        return own;
+    auto const cellName = Attribute(Child(row, "c"), "r");
+    return cellName.substr(std::min(cellName.find_first_of("0123456789"), cellName.size()));
+}
+
 }
 
 // A row or a cell that does not tell its place follows the one before.
@@ -64,11 +73,10 @@ Worksheet::Worksheet(Workbook& workbook, std::string name, std::string part)
     auto number = 0;
     for (auto const row : Children(Child(m_root, "sheetData"), "row"))
     {
-        auto const stated = Trim(Attribute(row, "r"));
+        auto const stated = StatedNumber(row);
         number = stated.empty() ? number + 1 : ParseNumber<int>(stated).value_or(0);
-        if (number < 1 || number > maxRow)
-            throw WorkbookError(fmt::format("a row of {} lies outside the sheet", m_name));
-        m_rows[number] = row;
+        if (number < 1 || number > maxRow || !m_rows.emplace(number, row).second)
+            throw WorkbookError(fmt::format("a row of {} lies outside the sheet or on another", m_name));
     }
 }
 
@@ -108,17 +116,28 @@ pugi::xml_node Worksheet::FindCell(int row, int column) const
 
 std::string Worksheet::Text(int row, int column) const
 {
-    auto const cell = FindCell(row, column);
-    auto const type = Attribute(cell, "t");
-    auto text = OfficeXml::Text(Child(cell, "v"));
-    if (auto const item = Child(cell, "is"); item && (type == "inlineStr" || text.empty()))
-        text = RichText(item);
-    else if (type == "s" && !text.empty())
-        text = m_workbook.SharedText(text);
-    else if (type != "str" && type != "inlineStr" && (!text.empty() || Child(cell, "f")))
+    auto text = TextOf(FindCell(row, column));
+    if (!text)
         throw CellIsNotText(m_name, CellName(row, column));
-    m_workbook.CountText(text.size());
-    return text;
+    m_workbook.CountText(text->size());
+    return std::move(*text);
+}
+
+std::optional<std::string> Worksheet::TextOf(pugi::xml_node cell) const
+{
+    auto const type = Attribute(cell, "t");
+    auto const value = OfficeXml::Text(Child(cell, "v"));
+    auto const isFormula = !Child(cell, "f").empty();
+    auto const isBlank = Trim(value).empty();
+    if (auto const item = Child(cell, "is"); item && (type == "inlineStr" || isBlank))
+        return RichText(item);
+    if (isFormula && !Child(cell, "v"))
+        return std::nullopt;
+    if (type == "str" || type == "inlineStr")
+        return value;
+    if (isBlank && !isFormula)
+        return std::string();
+    return type == "s" ? m_workbook.SharedText(Trim(value)) : std::nullopt;
 }
 
 void Worksheet::SetRow(int row, std::vector<std::string> const& texts)

@@ -5,6 +5,7 @@
 #include <pugixml.hpp>
 
 #include <map>
+#include <optional>
 #include <string>
 
 namespace Trellis
@@ -38,6 +39,7 @@ public:
     void Protect();
 
 private:
+    std::optional<std::string> TextOf(pugi::xml_node cell) const;
     pugi::xml_node FindCell(int row, int column) const;
     pugi::xml_node AddInSchemaOrder(std::string_view localName);
     std::string DrawingPart();

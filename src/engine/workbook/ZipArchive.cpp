@@ -1,9 +1,12 @@
 #include "engine/workbook/ZipArchive.h"
 
 #include "engine/base/Ascii.h"
+#include "engine/http/Url.h"
 #include "engine/workbook/WorkbookError.h"
 
 #include <zip.h>
+
+#include <filesystem>
 
 namespace Trellis
 {
@@ -68,11 +71,16 @@ ZipArchive::ZipArchive(Bytes bytes, size_t unpackedLimit)
         throw WorkbookTooLarge();
     for (uint64_t index = 0; std::cmp_less(index, count); ++index)
     {
-        auto const* const stored = zip_get_name(m_archive.get(), index, 0);
-        auto const name = ReplaceAll(stored ? stored : "", "\\", "/"); // Some writers use the separator of their system.
-        if (!name.empty() && !name.ends_with('/'))
-            m_entries.emplace(ToLower(name), Entry{name, index});
+        auto const* const name = zip_get_name(m_archive.get(), index, 0);
+        if (auto key = KeyOf(name ? name : ""); !key.empty() && !key.ends_with('/'))
+            m_entries.emplace(std::move(key), Entry{name, index});
     }
+}
+
+std::string ZipArchive::KeyOf(std::string_view name)
+{
+    std::filesystem::path const path("/" + ReplaceAll(Url::Unescape(name), "\\", "/"));
+    return ToLower(path.lexically_normal().relative_path().string());
 }
 
 std::vector<std::string> ZipArchive::Names() const
@@ -86,12 +94,12 @@ std::vector<std::string> ZipArchive::Names() const
 
 bool ZipArchive::Has(std::string_view name) const
 {
-    return m_entries.contains(ToLower(name));
+    return m_entries.contains(KeyOf(name));
 }
 
 std::optional<Bytes> ZipArchive::Read(std::string_view name)
 {
-    auto const found = m_entries.find(ToLower(name));
+    auto const found = m_entries.find(KeyOf(name));
     if (found == m_entries.end())
         return std::nullopt;
     std::unique_ptr<zip_file_t, decltype(&zip_fclose)> const file(zip_fopen_index(m_archive.get(), found->second.Index, 0), zip_fclose);

@@ -33,6 +33,9 @@ TEST(Workbook, ReadsEveryFormOfAStringItem)
              {"<t xml:space='preserve'>  a\n</t>", "  a\n"},
              {"\n <r><rPr><b/></rPr><t>a</t></r>\n <r><t> </t></r><r><t>b</t></r>\n", "a b"},
              {"<t>a</t><r><t>b</t></r>", "ab"},
+             {"<r><t>a</t></r><mc:AlternateContent><mc:Choice><r><t>x</t></r></mc:Choice><mc:Fallback><r><t>b</t></r></mc:Fallback>"
+              "</mc:AlternateContent>",
+                 "ab"},
              {"<t>東京</t><rPh sb='0' eb='2'><t>トウキョウ</t></rPh><phoneticPr fontId='1'/>", "東京"},
              {"<t> <![CDATA[<b>]]><!-- note -->&amp;&#10;&#xAC00;</t>", " <b>&\n가"},
              {"<t>a_x000D_\nb_x0009_</t>", "a\r\nb\t"},
@@ -50,19 +53,20 @@ TEST(Workbook, TellsTextsFromBlanksAndOtherValues)
 {
     EXPECT_EQ(FirstCell("<c t='str'><f>B1&amp;C1</f><v> a_x000A_b</v></c>"), " a\nb");
     for (auto const* const blank :
-        {"", "<c s='3'/>", "<c t='n'><v/></c>", "<c t='s'/>", "<c t='str'><f>\"\"</f><v/></c>", "<c r='B1'><v>1</v></c>"})
+        {"", "<c s='3'/>", "<c t='n'><v>\n</v></c>", "<c t='s'/>", "<c t='str'><f>\"\"</f><v/></c>", "<c r='B1'><v>1</v></c>"})
         EXPECT_EQ(FirstCell(blank), "") << blank;
     for (auto const* const other : {"<c><v>100</v></c>", "<c t='b'><v>1</v></c>", "<c t='e'><v>#N/A</v></c>",
-             "<c t='d'><v>2024-01-01</v></c>", "<c><f>B1</f><v/></c>"})
+             "<c t='d'><v>2024-01-01</v></c>", "<c><f>B1</f><v/></c>", "<c t='str'><f>B1</f></c>", "<c t='s'><v>0</v></c>"})
         EXPECT_THROW(FirstCell(other), CellIsNotText) << other;
-    EXPECT_THROW(FirstCell("<c t='s'><v>1</v></c>", "<si/>"), WorkbookError);
 }
 
 TEST(Workbook, PlacesRowsAndCellsThatDoNotTellTheirPlace)
 {
-    Workbook workbook(WorkbookOf({{"S", "<row r='1048576'/><row r='3'/><row><c r='Z4'/><c><v>7</v></c><c t='str'><v>x</v></c></row>"}}));
+    Workbook workbook(WorkbookOf({{"S",
+        "<row r='1048576'/><row r='3'/><row><c r='Z4'/><c><v>7</v></c><c t='str'><v>x</v></c></row>"
+        "<row><c r='B9'/></row><row/>"}}));
     auto const& sheet = *workbook.FindSheet("S");
-    EXPECT_THAT(sheet.StoredRows(), ElementsAre(3, 4, 1048576));
+    EXPECT_THAT(sheet.StoredRows(), ElementsAre(3, 4, 9, 10, 1048576));
     EXPECT_EQ(sheet.Text(4, 28), "x");
     EXPECT_THAT([&] { sheet.Text(4, 27); }, testing::Throws<CellIsNotText>(testing::Field(&CellIsNotText::Cell, "AA4")));
     EXPECT_EQ(Worksheet::ColumnName(702), "ZZ");
@@ -74,14 +78,22 @@ TEST(Workbook, FindsItsPartsHoweverTheyAreNamedAndEncoded)
     auto const sheet = ToUtf16("\uFEFF<x:worksheet xmlns:x='m'><x:sheetData><x:row><x:c t='inlineStr'><x:is><x:t>비</x:t></x:is></x:c>"
                                "</x:row></x:sheetData></x:worksheet>");
     auto const* const units = reinterpret_cast<uint8_t const*>(sheet.data());
-    Workbook workbook(ZipArchive::Pack({
-        {"_rels/.rels", ToBytes("<Relationships><Relationship Type='strict/officeDocument' Target='/book/main.xml'/></Relationships>")},
-        {"book/main.xml", ToBytes("<x:workbook><x:sheets><x:sheet name='SCRIPT' sheetId='9' q:id='b'/></x:sheets></x:workbook>")},
-        {"book/_rels/main.xml.rels", ToBytes("<Relationships><Relationship Id='b' Target='../data/my%20sheet.xml'/></Relationships>")},
-        {"Data\\My Sheet.xml", Bytes(units, units + 2 * sheet.size())},
-    }));
-    EXPECT_EQ(workbook.FindSheet("Script")->Text(1, 1), "비");
-    EXPECT_EQ(workbook.FindSheet("Motion"), nullptr);
+    for (auto const& [target, entry] : std::initializer_list<std::pair<std::string, std::string>>{
+             {"../data/my%20sheet.xml", "Data\\My Sheet.xml"},
+             {"/시트.xml", "%EC%8B%9C%ED%8A%B8.xml"},
+             {" sheets\\one.xml ", "/book/sheets/one.xml"},
+             {"../../one.xml", "./one.xml"},
+         })
+    {
+        Workbook workbook(ZipArchive::Pack({
+            {"_rels/.rels", ToBytes("<Relationships><Relationship Type='strict/officeDocument' Target='/book/main.xml'/></Relationships>")},
+            {"book/main.xml", ToBytes("<x:workbook><x:sheets><x:sheet name='_x0053_CRIPT' sheetId='9' q:id='b'/></x:sheets></x:workbook>")},
+            {"book/_rels/main.xml.rels", ToBytes("<Relationships><Relationship Id='b' Target='" + target + "'/></Relationships>")},
+            {entry, Bytes(units, units + 2 * sheet.size())},
+        }));
+        EXPECT_EQ(workbook.FindSheet("Script")->Text(1, 1), "비") << target;
+        EXPECT_EQ(workbook.FindSheet("Motion"), nullptr);
+    }
 }
 
 TEST(Workbook, RefusesWhatIsBrokenOrGrowsWithoutBounds)
@@ -90,7 +102,7 @@ TEST(Workbook, RefusesWhatIsBrokenOrGrowsWithoutBounds)
     cut.resize(cut.size() / 2);
     for (auto const& file : {Bytes(), ToBytes("a,b"), cut, ZipArchive::Pack({{"xl/workbook.xml", ToBytes("<document/>")}})})
         EXPECT_THROW(Workbook{file}, WorkbookError);
-    for (auto const* const rows : {"<row>", "<row r='0'/>", "<row r='99999999999'/>"})
+    for (auto const* const rows : {"<row>", "<row r='0'/>", "<row r='99999999999'/>", "<row/><row r='1'/>"})
         EXPECT_THROW(Workbook(WorkbookOf({{"S", rows}})).FindSheet("S"), WorkbookError) << rows;
 
     EXPECT_THROW(Workbook(WorkbookOf({{"S", std::string(Workbook::sizeLimit, ' ')}})).FindSheet("S"), WorkbookTooLarge);
