@@ -1,5 +1,6 @@
 #include "bench/FrameMeter.h"
 #include "bench/RunUntilScene.h"
+#include "bench/ThreadTime.h"
 #include "engine/base/Shutdown.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/Input.h"
@@ -61,10 +62,10 @@ public:
         Meter.Measure(m_state,
             [&]
             {
-                auto const start = ThreadMicroseconds();
+                auto const start = Bench::MillisecondsOfThisThread();
                 act();
                 Meter.Step();
-                longest = std::max(longest, ThreadMicroseconds() - start);
+                longest = std::max(longest, 1000 * (Bench::MillisecondsOfThisThread() - start));
             });
         m_state.counters["longest us"] = longest;
     }
@@ -72,13 +73,6 @@ public:
     Bench::FrameMeter Meter;
 
 private:
-    static double ThreadMicroseconds()
-    {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e6 + static_cast<double>(time.tv_nsec) / 1e3;
-    }
-
     template<class T>
     T Await(Task<T> task)
     {
