@@ -2,6 +2,7 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/text/RichText.h"
+#include "engine/workbook/Workbook.h"
 #include "tests/engine/support/Workbooks.h"
 
 #include <gmock/gmock.h>
@@ -65,6 +66,8 @@ TEST(EpisodeSheet, NamesTheFirstWrongCell)
     }
     EXPECT_EQ(ParseExcelSheet(Testing::WorkbookOf({})).Error, LocalKey("WORKSHOP_SHEET_ERROR_SHEET_MISSING", "Script"));
     EXPECT_EQ(ParseExcelSheet(ToBytes("a,b")).Error, LocalKey("WORKSHOP_SHEET_ERROR_NO_WORKBOOK"));
+    auto const swollen = Testing::WorkbookOf({{"Script", std::string(Workbook::sizeLimit, ' ')}});
+    EXPECT_EQ(ParseExcelSheet(swollen).Error, LocalKey("WORKSHOP_SHEET_ERROR_TOO_LARGE"));
 }
 
 TEST(EpisodeSheet, LooksNamesUpExactly)

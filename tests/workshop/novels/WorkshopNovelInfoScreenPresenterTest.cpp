@@ -30,6 +30,7 @@ protected:
     }
 
     WorkshopNovelInfoScreenState const& State() const { return m_presenter->State().Value(); }
+    auto const& Page() const { return std::get<WorkshopNovelInfoScreenState::Initialized>(State().Content); }
 
     void Fetch()
     {
@@ -66,16 +67,17 @@ TEST_F(NovelInfoPresenterTest, AFailedLoadIsTriedAgainAndAFailedReloadKeepsTheLi
     {
         m_server.FailNext(request);
         Fetch();
-        EXPECT_TRUE(State().HasError && !State().IsInitialized && !State().IsLoading) << request;
+        EXPECT_TRUE(std::holds_alternative<WorkshopNovelInfoScreenState::InitializationFailed>(State().Content)) << request;
+        EXPECT_FALSE(State().IsLoading) << request;
     }
     Fetch();
-    auto const items = State().Items;
-    EXPECT_THAT(State().Numbers.UsedParts, ElementsAre(1, 2, 3, 4));
+    auto const items = Page().Items;
+    EXPECT_THAT(Page().Numbers.UsedParts, ElementsAre(1, 2, 3, 4));
 
     m_server.FailNext("GET /workshop/novel/episodes/v2");
     Fetch();
-    EXPECT_TRUE(State().HasError && State().IsInitialized && !State().IsLoading);
-    EXPECT_EQ(State().Items, items);
+    EXPECT_FALSE(State().IsLoading);
+    EXPECT_EQ(Page().Items, items);
 }
 
 TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
@@ -84,9 +86,9 @@ TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
     Fetch();
     m_presenter->OnNovelOptionPopup();
     EXPECT_THAT(TakeOptions(), ElementsAre("CONCLUSION", "PRICE", "EDIT", "IMPORT", "EXPORT"));
-    Await(m_presenter->OnEpisodeOptionPopup(State().Items[0]));
+    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[0]));
     EXPECT_THAT(TakeOptions(), ElementsAre("OPEN", "EDIT", "DELETE"));
-    Await(m_presenter->OnEpisodeOptionPopup(State().Items[1]));
+    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[1]));
     EXPECT_THAT(TakeOptions(), ElementsAre("EDIT"));
 
     using enum NovelPaymentMethod;
@@ -105,14 +107,14 @@ TEST_F(NovelInfoPresenterTest, DeletingTheLastOpenEpisodeClosesTheNovelFirstAndD
     Fetch();
 
     m_server.FailNext("PATCH /workshop/novel");
-    m_presenter->OnDelete(State().Items.back());
+    m_presenter->OnDelete(Page().Items.back());
     ConfirmNotice();
-    EXPECT_EQ(State().Items.Count(), 4);
+    EXPECT_EQ(Page().Items.Count(), 4);
     EXPECT_NE(m_storage->GetLastSaveAt(draft), 0);
 
     ConfirmNotice();
-    EXPECT_FALSE(State().Novel->Publish.IsPublished);
-    EXPECT_EQ(State().Numbers, (EpisodeNumbers{{2, 3, 4}, {1, 5}}));
+    EXPECT_FALSE(Page().Novel->Publish.IsPublished);
+    EXPECT_EQ(Page().Numbers, (EpisodeNumbers{{2, 3, 4}, {1, 5}}));
     EXPECT_EQ(m_storage->GetLastSaveAt(draft), 0);
 }
 

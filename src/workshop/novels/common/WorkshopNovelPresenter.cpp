@@ -20,29 +20,45 @@ WorkshopNovelPresenter::WorkshopNovelPresenter(Ref<UIService> service, Ref<Servi
 void WorkshopNovelPresenter::OnOpenNovelOption(
     Novel const& novel, Completion const& onCompleted, std::vector<OptionPopupParameter::ButtonProps> const& extraButtonProps)
 {
-    using enum OptionPopupParameter::ButtonStyle;
     std::vector<OptionPopupParameter::ButtonProps> buttons;
-    auto const add = [&](std::string key, std::function<void()> action, OptionPopupParameter::ButtonStyle style = BLACK)
-    { buttons.push_back({{this, std::move(action)}, std::move(key), style}); };
-
-    if (novel->PublishedEpisodeCount >= 1)
+    for (auto const key : EnumValues<OptionPopupKey>())
     {
-        add(novel->IsCompleted ? "WORKSHOP_TEXT_NOVEL_SERIALIZE" : "WORKSHOP_TEXT_NOVEL_CONCLUSION",
-            [=, this] { OnCompletedNovel(novel, onCompleted); });
+        if (auto button = OptionOf(key, novel, onCompleted))
+            buttons.push_back(std::move(*button));
+        if (key == OptionPopupKey::EDIT)
+            buttons.insert(buttons.end(), extraButtonProps.begin(), extraButtonProps.end());
     }
-    if (novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid)
-        add("WORKSHOP_TEXT_SET_SELLING_PRICE", [=, this] { m_service->ShowSceneUI<NovelSettingScreen>({.NovelId = novel->Id}); });
-    if (IsFree(*novel))
-    {
-        add(novel->Publish.IsPublished ? "WORKSHOP_TEXT_STATE_TO_CLOSE" : "WORKSHOP_TEXT_STATE_TO_OPEN",
-            [=, this] { Run(OnPublish(novel, onCompleted)); });
-    }
-    add("WORKSHOP_TEXT_EDIT", [=, this] { Run(OnEdit(novel, onCompleted)); });
-    buttons.insert(buttons.end(), extraButtonProps.begin(), extraButtonProps.end());
-    if (IsFree(*novel))
-        add("WORKSHOP_TEXT_DELETE", [=, this] { OnDelete(novel, onCompleted); }, WHITE);
-
     m_service->ShowPopupUI<WorkshopOptionPopup>({std::move(buttons)});
+}
+
+std::optional<OptionPopupParameter::ButtonProps> WorkshopNovelPresenter::OptionOf(
+    OptionPopupKey key, Novel const& novel, Completion const& onCompleted)
+{
+    using enum OptionPopupParameter::ButtonStyle;
+    auto const buttonIf
+        = [this](bool isOffered, std::string text, std::function<void()> action, OptionPopupParameter::ButtonStyle style = BLACK)
+    {
+        return isOffered ? std::optional(OptionPopupParameter::ButtonProps{{this, std::move(action)}, std::move(text), style})
+                         : std::nullopt;
+    };
+
+    switch (key)
+    {
+    case OptionPopupKey::CONCLUSION:
+        return buttonIf(novel->PublishedEpisodeCount >= 1,
+            novel->IsCompleted ? "WORKSHOP_TEXT_NOVEL_SERIALIZE" : "WORKSHOP_TEXT_NOVEL_CONCLUSION",
+            [=, this] { OnCompletedNovel(novel, onCompleted); });
+    case OptionPopupKey::PRICE:
+        return buttonIf(novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid, "WORKSHOP_TEXT_SET_SELLING_PRICE",
+            [=, this] { m_service->ShowSceneUI<NovelSettingScreen>({.NovelId = novel->Id}); });
+    case OptionPopupKey::PUBLISH:
+        return buttonIf(IsFree(*novel), novel->Publish.IsPublished ? "WORKSHOP_TEXT_STATE_TO_CLOSE" : "WORKSHOP_TEXT_STATE_TO_OPEN",
+            [=, this] { Run(OnPublish(novel, onCompleted)); });
+    case OptionPopupKey::EDIT: return buttonIf(true, "WORKSHOP_TEXT_EDIT", [=, this] { Run(OnEdit(novel, onCompleted)); });
+    case OptionPopupKey::DELETED:
+        return buttonIf(IsFree(*novel), "WORKSHOP_TEXT_DELETE", [=, this] { OnDelete(novel, onCompleted); }, WHITE);
+    }
+    return std::nullopt;
 }
 
 Task<> WorkshopNovelPresenter::OnEdit(Novel novel, Completion onCompleted)

@@ -2,6 +2,7 @@
 
 #include "core/Result.h"
 #include "core/Shared.h"
+#include "engine/base/Enum.h"
 #include "models/workshop/WorkshopNovelModel.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
@@ -19,6 +20,9 @@ namespace Plumvine::Workshop
 class WorkshopNovelPresenter : public Object
 {
 public:
+    // In the order of the sheet.
+    TRELLIS_NESTED_ENUM(OptionPopupKey, int, CONCLUSION, PRICE, PUBLISH, EDIT, DELETED);
+
     enum class NovelOptionCompleteState
     {
         COMPLETED,
@@ -63,6 +67,8 @@ protected:
     CancellationToken const m_token = DestroyToken();
 
 private:
+    // Nothing when the novel does not have the option.
+    std::optional<OptionPopupParameter::ButtonProps> OptionOf(OptionPopupKey, Novel const&, Completion const&);
     Task<bool> ConfirmOpeningAsync(Novel);
     Task<> SetCompletedAsync(int64_t novelId, bool isCompleted, Completion);
     Task<> DeleteAsync(int64_t novelId, Completion);

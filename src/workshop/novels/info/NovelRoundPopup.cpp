@@ -17,6 +17,7 @@ public:
     void OnClose() override { OnClickClose(); }
 
 private:
+    int SelectRound() const { return m_roundList[static_cast<size_t>(m_selectRoundIndex)]; }
     std::vector<std::string> Labels() const;
     void Confirm();
 
@@ -66,7 +67,7 @@ std::vector<std::string> NovelRoundPopup::Labels() const
 
 void NovelRoundPopup::Confirm()
 {
-    ParameterAs<NovelRoundParameters>().OnClickOK(m_roundList[static_cast<size_t>(m_selectRoundIndex)]);
+    ParameterAs<NovelRoundParameters>().OnClickOK(SelectRound());
     OnClickClose();
 }
 

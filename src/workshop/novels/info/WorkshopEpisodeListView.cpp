@@ -25,16 +25,21 @@ TRELLIS_COMPONENT(WorkshopEpisodeListView);
 void WorkshopEpisodeListView::OnSetup(UIParameter const& parameter)
 {
     SimpleListView::OnSetup(parameter);
+    SetListHeader(ParameterAs<WorkshopEpisodeListViewParameter>().OnCreate,
+        {this, [] { Platform::Get().OpenWebAddress(AppSettings::WebPages().ProWriterGuide); }});
+}
 
+void WorkshopEpisodeListView::SetListHeader(Callback<> onCreate, Callback<> onProOption)
+{
     WorkshopListHeaderParameter settings;
-    settings.ButtonParams.push_back({.Tag = "CREATE", .OnClick = ParameterAs<WorkshopEpisodeListViewParameter>().OnCreate});
+    settings.ButtonParams.push_back({.Tag = "CREATE", .OnClick = std::move(onCreate)});
     if (App::Get<Services::AccountService>()->Account()->Grade == AuthorType::Normal)
     {
         settings.ButtonParams.push_back({
             .Tag = "PRO",
             .Style = Screens::CommonButtonStyle::ENABLE_B,
             .MainText = GetString("WORKSHOP_TEXT_OFFER_PRO_WRITER_GUIDE"),
-            .OnClick = {this, [] { Platform::Get().OpenWebAddress(AppSettings::WebPages().ProWriterGuide); }},
+            .OnClick = std::move(onProOption),
         });
     }
     Node().FindUp<WorkshopListTop>()->Header().OnSetup(settings);

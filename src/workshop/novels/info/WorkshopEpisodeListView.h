@@ -13,6 +13,7 @@ void WorkshopListItemView<WorkshopEpisodeModel>::UpdateUI();
 using WorkshopEpisodeListItemView = WorkshopListItemView<WorkshopEpisodeModel>;
 using WorkshopEpisodeListAdapter = SimpleListAdapter<Shared<WorkshopEpisodeModel>, WorkshopEpisodeListItemView>;
 using WorkshopEpisodeListViewParameter = WorkshopListViewParameter<WorkshopEpisodeModel>;
+using WorkshopEpisodeListItemViewParameter = WorkshopEpisodeListViewParameter;
 
 class WorkshopEpisodeListView final : public SimpleListView<Shared<WorkshopEpisodeModel>, WorkshopEpisodeListItemView>
 {
@@ -21,6 +22,9 @@ public:
 
     // A completed novel takes no new episode.
     void UpdateListHeader(int count, bool isCompleted);
+
+private:
+    void SetListHeader(Callback<> onCreate, Callback<> onProOption);
 
     TRELLIS_DESCRIBE_DERIVED(WorkshopEpisodeListView, SimpleListViewBase);
 };

@@ -65,14 +65,15 @@ void WorkshopNovelInfoScreen::OnShow()
 
 void WorkshopNovelInfoScreen::Render(WorkshopNovelInfoScreenState const& state)
 {
-    m_loading->SetActive(!state.IsInitialized);
-    if (!state.IsInitialized)
+    auto const* const page = state.Loaded();
+    m_loading->SetActive(!page);
+    if (!page)
         return;
-    m_topView->SetTitle(state.Novel->Title);
-    m_infoView->UpdateUI(state.Novel);
-    m_episodesView->UpdateListHeader(state.Novel->EpisodeCount, state.Novel->IsCompleted);
-    m_episodesView->Adapter().SetItems(state.Items);
-    m_episodesView->Adapter().SetBottomLoading(state.IsFetchingMore);
+    m_topView->SetTitle(page->Novel->Title);
+    m_infoView->UpdateUI(page->Novel);
+    m_episodesView->UpdateListHeader(page->Novel->EpisodeCount, page->Novel->IsCompleted);
+    m_episodesView->Adapter().SetItems(page->Items);
+    m_episodesView->Adapter().SetBottomLoading(page->IsFetchingMore);
 }
 
 }

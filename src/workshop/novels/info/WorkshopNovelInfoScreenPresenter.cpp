@@ -18,7 +18,12 @@ WorkshopNovelInfoScreenPresenter::WorkshopNovelInfoScreenPresenter(Ref<UIScene> 
     , m_pager(Make<Pager>(
           this, [this](int64_t cursor) { return m_workshopService->GetEpisodes(m_novelId, cursor, pageSize); }, AfterFailedPage::Stop))
 {
-    m_pager->Changed.Connect(this, [this](auto const& paged) { TakeEpisodes(paged); });
+    m_pager->Changed.Connect(this,
+        [this](auto const&)
+        {
+            if (auto const* const page = m_state->Loaded())
+                ShowWithEpisodes(page->Novel);
+        });
 }
 
 void WorkshopNovelInfoScreenPresenter::Fetch()
@@ -29,7 +34,7 @@ void WorkshopNovelInfoScreenPresenter::Fetch()
 
 void WorkshopNovelInfoScreenPresenter::Refetch()
 {
-    if (m_state->IsInitialized)
+    if (m_state->Loaded())
         Fetch();
 }
 
@@ -37,38 +42,29 @@ void WorkshopNovelInfoScreenPresenter::Refetch()
 Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
 {
     auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::IsLoading);
-    auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->IsInitialized);
+    auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->Loaded());
     m_token.ThrowIfCancelled();
-    auto const isLoaded = novel.IsOk() && co_await m_pager->FetchAsync();
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.HasError = !isLoaded;
-            next.IsInitialized |= isLoaded;
-            if (novel.IsOk())
-                next.Novel = novel.Value();
-        });
+    if (novel.IsOk() && (co_await m_pager->FetchAsync() || m_state->Loaded()))
+        ShowWithEpisodes(novel.Value());
+    else if (!m_state->Loaded())
+        m_state.Update([](auto& next) { next.Content = WorkshopNovelInfoScreenState::InitializationFailed(); });
 }
 
-void WorkshopNovelInfoScreenPresenter::TakeEpisodes(PagedState<Episode> const& paged)
+void WorkshopNovelInfoScreenPresenter::ShowWithEpisodes(Novel novel)
 {
+    auto const& paged = m_pager->State();
     EpisodeNumbers numbers{.AvailableParts = *m_pager->LastPage().AvailableParts};
     for (auto const& episode : paged.Items)
         numbers.UsedParts.push_back(episode->PartNumber);
     std::ranges::sort(numbers.UsedParts);
     std::ranges::sort(numbers.AvailableParts);
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.IsFetchingMore = paged.IsFetchingMore;
-            next.Items = paged.Items;
-            next.Numbers = std::move(numbers);
-        });
+    WorkshopNovelInfoScreenState::Initialized page{std::move(novel), paged.Items, std::move(numbers), paged.IsFetchingMore};
+    m_state.Update([&](auto& next) { next.Content = std::move(page); });
 }
 
 void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
 {
-    if (!m_state->IsInitialized)
+    if (!m_state->Loaded())
         return;
     auto const onCompleted = [this](NovelOptionCompleteState outcome)
     {
@@ -77,7 +73,7 @@ void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
         else
             Refetch();
     };
-    OnOpenNovelOption(m_state->Novel, {this, onCompleted},
+    OnOpenNovelOption(m_state->Loaded()->Novel, {this, onCompleted},
         {{{this, [this] { Run(OnImport()); }}, "WORKSHOP_SHEET_TEXT_IMPORT"},
             {{this, [this] { Run(OnExport()); }}, "WORKSHOP_SHEET_TEXT_EXPORT"}});
 }

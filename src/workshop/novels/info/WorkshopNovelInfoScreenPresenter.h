@@ -7,6 +7,8 @@
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 #include "workshop/novels/info/EpisodeNumbers.h"
 
+#include <variant>
+
 namespace Corvelle::LocalStorage
 {
 class LocalStorageMgr;
@@ -27,15 +29,27 @@ namespace Plumvine::Workshop
 
 struct WorkshopNovelInfoScreenState
 {
-    bool IsLoading = false; // The first load or a reload is under way.
-    bool IsInitialized = false;
-    bool HasError = false; // The last load failed.
-    bool IsFetchingMore = false;
-    Shared<WorkshopNovelModel> Novel;
-    List<Shared<WorkshopEpisodeModel>> Items; // The highest number comes first.
-    EpisodeNumbers Numbers;
+    struct NotInitialized
+    {
+    };
 
-    bool operator==(WorkshopNovelInfoScreenState const&) const = default;
+    struct InitializationFailed
+    {
+    };
+
+    struct Initialized
+    {
+        Shared<WorkshopNovelModel> Novel;
+        List<Shared<WorkshopEpisodeModel>> Items; // The highest number comes first.
+        EpisodeNumbers Numbers;
+        bool IsFetchingMore = false;
+    };
+
+    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
+    bool IsLoading = false; // The first load or a reload is under way.
+
+    // Null until a load has succeeded, and never again.
+    Initialized const* Loaded() const { return std::get_if<Initialized>(&Content); }
 };
 
 // One of the author's novels with its episodes. The commands on episodes are in WorkshopEpisodeCommands.cpp, and those on
@@ -73,7 +87,7 @@ private:
     void OnRetired() override { m_state.Dispose(); }
 
     Task<> LoadAsync();
-    void TakeEpisodes(PagedState<Episode> const&);
+    void ShowWithEpisodes(Novel);
 
     void AskForPart(std::optional<int> ownPart, Callback<int> onChosen);
     void CreateEpisode(int part, Lines const&);

@@ -63,10 +63,11 @@ void WorkshopNovelListScreen::OnShow()
 
 void WorkshopNovelListScreen::Render(WorkshopNovelListScreenState const& state)
 {
-    if (!state.IsInitialized || state.IsLoading)
+    auto const* const content = std::get_if<WorkshopNovelListScreenState::Initialized>(&state.Content);
+    if (!content || state.IsLoading)
         return;
-    m_listView->Adapter().SetItems(state.Items);
-    m_listView->Adapter().SetBottomLoading(state.IsFetchingMore);
+    m_listView->Adapter().SetItems(content->Items);
+    m_listView->Adapter().SetBottomLoading(content->IsFetchingMore);
     m_listView->UpdateListHeader();
 }
 

@@ -6,11 +6,26 @@
 namespace Plumvine::Workshop
 {
 
+namespace
+{
+
+WorkshopNovelListScreenState ToState(PagedState<Shared<WorkshopNovelModel>> const& paged)
+{
+    WorkshopNovelListScreenState state{.IsLoading = paged.IsLoading};
+    if (paged.IsInitialized)
+        state.Content = WorkshopNovelListScreenState::Initialized{paged.Items, paged.IsFetchingMore};
+    else if (paged.HasError)
+        state.Content = WorkshopNovelListScreenState::InitializationFailed();
+    return state;
+}
+
+}
+
 WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService> service, Ref<Services::WorkshopService> workshopService)
     : WorkshopNovelPresenter(std::move(service), std::move(workshopService))
     , m_pager(Make<Pager>(this, [this](int64_t cursor) { return m_workshopService->GetNovels(cursor, pageSize); }, AfterFailedPage::Stop))
 {
-    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(paged); });
+    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(ToState(paged)); });
 }
 
 void WorkshopNovelListScreenPresenter::Fetch()
@@ -20,7 +35,7 @@ void WorkshopNovelListScreenPresenter::Fetch()
 
 void WorkshopNovelListScreenPresenter::Refetch()
 {
-    if (m_state->IsInitialized)
+    if (m_pager->State().IsInitialized)
         Fetch();
 }
 

@@ -4,10 +4,30 @@
 #include "ui/controls/lists/DataPager.h"
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 
+#include <variant>
+
 namespace Plumvine::Workshop
 {
 
-using WorkshopNovelListScreenState = PagedState<Shared<WorkshopNovelModel>>;
+struct WorkshopNovelListScreenState
+{
+    struct NotInitialized
+    {
+    };
+
+    struct InitializationFailed
+    {
+    };
+
+    struct Initialized
+    {
+        List<Shared<WorkshopNovelModel>> Items;
+        bool IsFetchingMore = false;
+    };
+
+    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
+    bool IsLoading = false; // The first load or a reload is under way.
+};
 
 class WorkshopNovelListScreenPresenter final : public WorkshopNovelPresenter
 {

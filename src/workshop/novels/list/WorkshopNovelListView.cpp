@@ -24,15 +24,20 @@ TRELLIS_COMPONENT(WorkshopNovelListView);
 
 void WorkshopNovelListView::OnSetup(UIParameter const& parameter)
 {
-    using enum Screens::CommonButtonStyle;
     SimpleListView::OnSetup(parameter);
+    SetListHeader(
+        ParameterAs<WorkshopNovelListViewParameter>().OnCreate, {this, [this] { Service().ShowSceneUI<AdjustPremiumWriterScreen>(); }});
+}
 
+void WorkshopNovelListView::SetListHeader(Callback<> onCreate, Callback<> onProOption)
+{
+    using enum Screens::CommonButtonStyle;
     WorkshopListHeaderParameter settings;
     settings.ButtonParams.push_back({
         .Tag = "CREATE",
         .Style = ENABLE_A,
         .MainText = GetString("WORKSHOP_TEXT_WRITE_NOVEL"),
-        .OnClick = ParameterAs<WorkshopNovelListViewParameter>().OnCreate,
+        .OnClick = std::move(onCreate),
     });
     if (App::Get<Services::AccountService>()->Account()->Grade == AuthorType::Pro)
     {
@@ -40,7 +45,7 @@ void WorkshopNovelListView::OnSetup(UIParameter const& parameter)
             .Tag = "PRO",
             .Style = ENABLE_B,
             .MainText = GetString("WORKSHOP_TEXT_ADJUST_PRO_WRITER"),
-            .OnClick = {this, [this] { Service().ShowSceneUI<AdjustPremiumWriterScreen>(); }},
+            .OnClick = std::move(onProOption),
         });
     }
     auto& header = Node().FindUp<WorkshopListTop>()->Header();

@@ -13,6 +13,7 @@ void WorkshopListItemView<WorkshopNovelModel>::UpdateUI();
 using WorkshopNovelListItemView = WorkshopListItemView<WorkshopNovelModel>;
 using WorkshopNovelListAdapter = SimpleListAdapter<Shared<WorkshopNovelModel>, WorkshopNovelListItemView>;
 using WorkshopNovelListViewParameter = WorkshopListViewParameter<WorkshopNovelModel>;
+using WorkshopNovelListItemViewParameter = WorkshopNovelListViewParameter;
 
 class WorkshopNovelListView final : public SimpleListView<Shared<WorkshopNovelModel>, WorkshopNovelListItemView>
 {
@@ -23,6 +24,9 @@ public:
 
     // Shows the guide while there are few novels.
     void UpdateListHeader();
+
+private:
+    void SetListHeader(Callback<> onCreate, Callback<> onProOption);
 
     TRELLIS_DESCRIBE_DERIVED(WorkshopNovelListView, SimpleListViewBase);
 };

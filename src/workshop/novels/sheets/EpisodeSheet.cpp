@@ -54,24 +54,29 @@ std::optional<int64_t> ParseId(std::string_view cell)
     return ParseNumber<int64_t>(text.starts_with('+') && !text.starts_with("+-") ? text.substr(1) : text);
 }
 
+// Nothing for a blank row.
+std::optional<std::pair<std::string, int64_t>> ParseRow(Worksheet const& sheet, std::string_view sheetName, int row)
+{
+    auto const idCell = sheet.Text(row, idColumn);
+    auto const name = std::string(TrimWhiteSpace(sheet.Text(row, nameColumn)));
+    if (name.empty() && IsEmptyOrWhiteSpace(idCell))
+        return std::nullopt;
+    if (name.empty())
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_NAME", sheetName, Worksheet::CellName(row, nameColumn)});
+    auto const id = ParseId(idCell);
+    if (!id)
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_ID", sheetName, Worksheet::CellName(row, idColumn)});
+    return std::pair(name, *id);
+}
+
 NameTable BuildNameToIdMap(Workbook& workbook, std::string_view sheetName)
 {
     NameTable ids;
     auto const* const sheet = workbook.FindSheet(sheetName);
     for (auto const row : sheet ? sheet->StoredRows() : std::vector<int>())
     {
-        auto const idCell = sheet->Text(row, idColumn);
-        auto const name = std::string(TrimWhiteSpace(sheet->Text(row, nameColumn)));
-        auto const hasId = !IsEmptyOrWhiteSpace(idCell);
-        if (!hasId && name.empty())
-            continue;
-        if (hasId && name.empty())
-            throw SheetFault({"WORKSHOP_SHEET_ERROR_NAME", sheetName, Worksheet::CellName(row, nameColumn)});
-        auto const id = ParseId(idCell);
-        if (!id)
-            throw SheetFault({"WORKSHOP_SHEET_ERROR_ID", sheetName, Worksheet::CellName(row, idColumn)});
-        if (*id != -1)
-            ids[name] = *id;
+        if (auto const entry = ParseRow(*sheet, sheetName, row); entry && entry->second != -1)
+            ids[entry->first] = entry->second;
     }
     return ids;
 }

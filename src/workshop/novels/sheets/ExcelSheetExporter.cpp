@@ -84,7 +84,7 @@ Result<Bytes, ExcelSheetExportError> Fill(Bytes const& file, std::vector<NameShe
 }
 
 // Pictures that are loaded already come at once, so each gets a frame of its own.
-Task<std::optional<Bitmap>> LoadPixels(Ref<AssetManagement::IAssetMgr> assetMgr, std::string path, CancellationToken token)
+Task<std::optional<Bitmap>> BackgroundTextureProvider(Ref<AssetManagement::IAssetMgr> assetMgr, std::string path, CancellationToken token)
 {
     co_await Frame::Next(token);
     AssetManagement::AssetScope<Texture> scope(std::move(assetMgr), std::move(path), token);
@@ -92,9 +92,14 @@ Task<std::optional<Bitmap>> LoadPixels(Ref<AssetManagement::IAssetMgr> assetMgr,
     co_return IsAlive(texture) ? std::optional(texture->ReadPixels()) : std::nullopt;
 }
 
-std::optional<Bytes> LoadResource(std::string_view filename)
+std::optional<Bytes> ExcelTemplateLoader(std::string_view filename)
 {
     return Resources::Exists(filename) ? std::optional(Resources::Read(filename)) : std::nullopt;
+}
+
+std::string LocalTextProvider(std::string const& localKey)
+{
+    return UIService::GetString(localKey);
 }
 
 }
@@ -160,9 +165,8 @@ std::optional<Bytes> ExcelSheetExporter::LoadTemplate() const
 
 ExcelSheetExporterImpl::ExcelSheetExporterImpl(Ref<AssetManagement::IAssetMgr> assetMgr, BackgroundTable const& backgroundTable,
     AnimationFacialTable const& facialTable, AnimationMotionTable const& motionTable)
-    : ExcelSheetExporter(
-          backgroundTable, facialTable, motionTable, LoadResource, [](auto const& key) { return UIService::GetString(key); },
-          std::bind_front(LoadPixels, std::move(assetMgr)))
+    : ExcelSheetExporter(backgroundTable, facialTable, motionTable, ExcelTemplateLoader, LocalTextProvider,
+          std::bind_front(BackgroundTextureProvider, std::move(assetMgr)))
 {
 }
 

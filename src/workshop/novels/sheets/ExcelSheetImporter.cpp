@@ -11,8 +11,6 @@
 namespace Plumvine::Workshop
 {
 
-using EpisodeSheet::SheetCharacter;
-
 namespace
 {
 
@@ -34,7 +32,7 @@ ExcelSheetImporter::ExcelSheetImporter(Ref<AssetManagement::IAssetMgr> assetMgr,
 Task<Result<List<IEpisodeScriptModel>, std::string>> ExcelSheetImporter::Import(int64_t novelId, Bytes bytes, CancellationToken token)
 {
     token.ThrowIfCancelled();
-    auto sheet
+    SheetParsingResult sheet
         = co_await RunOnWorker([bytes = std::move(bytes)]() mutable { return EpisodeSheet::ParseExcelSheet(std::move(bytes)); }, token);
     if (sheet.Error)
         co_return Error(UIService::GetString(*sheet.Error));

@@ -26,6 +26,9 @@ namespace Plumvine::Workshop
 class ExcelSheetImporter final : public Object
 {
 public:
+    using SheetCharacter = EpisodeSheet::SheetCharacter;
+    using SheetParsingResult = EpisodeSheet::SheetParsingResult;
+
     ExcelSheetImporter(Ref<AssetManagement::IAssetMgr>, Ref<Services::CharacterPartService>, Ref<Services::CharacterService>);
 
     // The error is markup for a notice. It is empty when the server has failed, which the global dialog tells.
@@ -33,9 +36,8 @@ public:
 
 private:
     // The ids on the server by the temporary ones.
-    Task<Result<std::map<int64_t, int64_t>>> CreateCharacters(
-        int64_t novelId, std::vector<EpisodeSheet::SheetCharacter>, CancellationToken);
-    Task<Result<int64_t>> CreateCharacter(int64_t novelId, EpisodeSheet::SheetCharacter, CancellationToken);
+    Task<Result<std::map<int64_t, int64_t>>> CreateCharacters(int64_t novelId, std::vector<SheetCharacter>, CancellationToken);
+    Task<Result<int64_t>> CreateCharacter(int64_t novelId, SheetCharacter, CancellationToken);
 
     Ref<AssetManagement::IAssetMgr> m_assetMgr;
     Ref<Services::CharacterPartService> m_characterPartService;
