@@ -1,8 +1,7 @@
 #pragma once
 
-#include "core/Namespaces.h"
-#include "engine/layout/StyleSheet.h"
 #include "engine/text/Utf16.h"
+#include "screens/common/Coloured.h"
 
 #include <fmt/format.h>
 
@@ -10,11 +9,7 @@
 namespace Plumvine::Workshop
 {
 
-// The colour is a name of the styles.
-inline std::string Coloured(std::string_view richText, std::string_view colour)
-{
-    return fmt::format("<color=#{}>{}</color>", StyleSheet::Colour(colour).ToHexRgb(), richText);
-}
+using Screens::Coloured;
 
 // "9/78", with the limit in the label's own colour.
 inline std::string LengthCounter(std::string_view text, int limit)

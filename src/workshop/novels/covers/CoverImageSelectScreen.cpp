@@ -32,6 +32,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void OnShow() override;
     void SetUpTopView();
     void SetUpGrid(CoverImageTable const&);
     void Save();
@@ -77,7 +78,11 @@ void CoverImageSelectScreen::SetUpGrid(CoverImageTable const& table)
     m_grid->Setup({m_thumbnails, CoverPictures::OfApp().Uploads});
     m_grid->SetItemListener({this, [this](int index) { m_presenter->Select(index); }}, {this, [this] { Run(m_presenter->OnBrowseFile()); }},
         {this, [this](int index) { m_presenter->Delete(index); }});
-    m_presenter->State().Subscribe(this, [this](CoverChoice const& choice) { m_grid->ResetItems(choice.Covers()); });
+}
+
+void CoverImageSelectScreen::OnShow()
+{
+    m_presenter->State().Subscribe(WhileShown(), [this](CoverChoice const& choice) { m_grid->ResetItems(choice.Covers()); });
 }
 
 void CoverImageSelectScreen::Save()

@@ -8,7 +8,8 @@
 namespace Plumvine::Workshop
 {
 
-// A cell of the grid: the upload entry or a cover. The author's own cover has two buttons while it is marked.
+// A cell of the grid: the upload entry or a cover, and empty until it is one of them. The author's own cover has two buttons while it is
+// marked.
 class CoverScrollItem final : public Component
 {
 public:
@@ -23,6 +24,7 @@ public:
     void UpdateUI(ICoverItemModel const& entry)
     {
         auto const* const cover = std::get_if<SelectableCover>(&entry);
+        m_emptyWidget->SetActive(false);
         m_uploadWidget->SetActive(!cover);
         m_coverWidget->SetActive(cover != nullptr);
         if (!cover)
@@ -34,6 +36,7 @@ public:
 
 private:
     Ref<Button> m_button;
+    Ref<SceneObject> m_emptyWidget;
     Ref<SceneObject> m_uploadWidget;
     Ref<SceneObject> m_coverWidget;
     Ref<RawImage> m_image;
@@ -43,7 +46,8 @@ private:
     CoverPictures m_pictures;
     LatestLoad m_load{this};
 
-    TRELLIS_DESCRIBE(CoverScrollItem, m_button, m_uploadWidget, m_coverWidget, m_image, m_buttonWidget, m_changeButton, m_deleteButton);
+    TRELLIS_DESCRIBE(
+        CoverScrollItem, m_button, m_emptyWidget, m_uploadWidget, m_coverWidget, m_image, m_buttonWidget, m_changeButton, m_deleteButton);
 };
 
 TRELLIS_COMPONENT(CoverScrollItem);

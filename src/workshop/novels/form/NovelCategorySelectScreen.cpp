@@ -47,10 +47,12 @@ private:
     TRELLIS_DESCRIBE(NovelCategoryItem, m_categoryLabel, m_categoryLayout);
 };
 
-class NovelCategorySelectScreen final : public Screens::TopBarScene
+class NovelCategorySelectView final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
+
+    Category SelectedCategory() const { return m_selectedCategory; }
 
 private:
     void OnToggle(Category, bool isOn);
@@ -58,31 +60,50 @@ private:
     Ref<SceneObject> m_categoryLayout;
     Category m_selectedCategory = Category::None;
 
-    TRELLIS_DESCRIBE(NovelCategorySelectScreen, m_categoryLayout);
+    TRELLIS_DESCRIBE(NovelCategorySelectView, m_categoryLayout);
+};
+
+class NovelCategorySelectScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    Ref<NovelCategorySelectView> m_view;
+
+    TRELLIS_DESCRIBE(NovelCategorySelectScreen, m_view);
 };
 
 TRELLIS_COMPONENT(NovelSubCategoryToggle);
 TRELLIS_COMPONENT(NovelCategoryItem);
+TRELLIS_COMPONENT(NovelCategorySelectView);
 TRELLIS_COMPONENT(NovelCategorySelectScreen);
 
 void NovelCategorySelectScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
+    m_view->OnSetup(parameter);
+    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
+        .TitleText = "WORKSHOP_TEXT_CATEGORY",
+        .BackButton = {.OnClick = {this, [this] { Leave(m_view->SelectedCategory()); }}},
+    });
+}
+
+void NovelCategorySelectView::OnSetup(UIParameter const& parameter)
+{
+    static auto const MAIN_CATEGORIES = GetMainCategoryList();
+    UIBase::OnSetup(parameter);
     m_selectedCategory = ParameterAs<NovelEditorSubParameter>().Category;
-    for (auto const mainCategory : GetMainCategoryList())
+    for (auto const mainCategory : MAIN_CATEGORIES)
     {
         if (mainCategory == Category::None)
             continue;
         Instantiate<NovelCategoryItem>("Screens/WorkShop/Novels/CategoryBlock", m_categoryLayout.Get())
             ->Setup(mainCategory, m_selectedCategory, {this, [this](Category category, bool isOn) { OnToggle(category, isOn); }});
     }
-    m_topView->OnSetup(Screens::CommonTopViewUIParameter{
-        .TitleText = "WORKSHOP_TEXT_CATEGORY",
-        .BackButton = {.OnClick = {this, [this] { Leave(m_selectedCategory); }}},
-    });
 }
 
-void NovelCategorySelectScreen::OnToggle(Category category, bool isOn)
+void NovelCategorySelectView::OnToggle(Category category, bool isOn)
 {
     if (isOn)
         m_selectedCategory = category;

@@ -6,13 +6,13 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/StyleSheet.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "foundation/enums/CategoryExtension.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "screens/account/menu/EventNotificationToggleItem.h"
+#include "screens/common/Coloured.h"
 #include "ui/UIService.h"
 #include "ui/controls/AlertMessageContainer.h"
 #include "workshop/novels/covers/CoverPictures.h"
@@ -30,29 +30,25 @@ namespace
 
 using Const::Workshop::Novel::MAX_SYNOPSIS_CHARACTER_COUNT;
 using Const::Workshop::Novel::MAX_TITLE_CHARACTER_COUNT;
-
-std::string Coloured(std::string_view colourName, std::string_view markup)
-{
-    return fmt::format("<color=#{}>{}</color>", StyleSheet::Colour(colourName).ToHexRgb(), markup);
-}
+using Screens::Coloured;
 
 std::string OptionalLabel(std::string_view key)
 {
-    return fmt::format("{} {}", UIService::GetString(key), Coloured("muted", UIService::GetString("COMMON_TEXT_SELECTIVE")));
+    return fmt::format("{} {}", UIService::GetString(key), Coloured(UIService::GetString("COMMON_TEXT_SELECTIVE"), "muted"));
 }
 
 std::string CategoryLine(Category category)
 {
     if (category == Category::None)
-        return Coloured("line", UIService::GetString("WORKSHOP_TEXT_CATEGORY_DESC"));
-    return Coloured("accent", "/") + UIService::GetString(CategoryExtension::LocalKey(category));
+        return Coloured(UIService::GetString("WORKSHOP_TEXT_CATEGORY_DESC"), "line");
+    return Coloured("/", "accent") + UIService::GetString(CategoryExtension::LocalKey(category));
 }
 
 std::string HashtagLine(std::vector<std::string> const& tags)
 {
-    auto line = tags.empty() ? Coloured("line", UIService::GetString("WORKSHOP_TEXT_TAG_DESC")) : std::string();
+    auto line = tags.empty() ? Coloured(UIService::GetString("WORKSHOP_TEXT_TAG_DESC"), "line") : std::string();
     for (auto const& tag : tags)
-        line += Coloured("line", "/") + EscapeRichText(tag) + " ";
+        line += Coloured("/", "line") + EscapeRichText(tag) + " ";
     return line;
 }
 
@@ -98,9 +94,14 @@ void NovelEditorView::OnTitleChanged(std::string const& title)
         m_alertMessageBottom->UpdateMessage(*message);
 }
 
+void NovelEditorView::Alert(std::string const& message)
+{
+    m_alertMessageTop->UpdateMessage(message, false);
+}
+
 void NovelEditorView::Render(NovelEditorState const& state)
 {
-    m_alertMessageTop->UpdateMessage(SaveGuide(state.Missing()), false);
+    Alert(SaveGuide(state.Missing()));
     m_titleContainer->UpdateContainer(state.Title);
     m_synopsisContainer->UpdateContainer(state.Synopsis);
     auto const isFull

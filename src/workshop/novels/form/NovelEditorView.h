@@ -31,6 +31,7 @@ public:
 private:
     void BindRows(NovelEditorViewParameter::NovelState const&);
     void OnTitleChanged(std::string const&);
+    void Alert(std::string const& message);
     void Render(NovelEditorState const&);
     void RenderCover(SelectableCover const&);
 

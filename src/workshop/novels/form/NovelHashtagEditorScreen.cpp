@@ -8,6 +8,7 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/LocalizationMgr.h"
 #include "foundation/tables/SuggestedTagTable.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/ComponentUtility.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
@@ -32,8 +33,11 @@ public:
         m_button->SetOnClick(this, std::move(onClick));
     }
 
-    std::string const& Tag() const { return m_text->GetText(); }
-    void SetSelected(bool isSelected) { ShowState(Node(), ControlState::On, isSelected); }
+    void SetRecommendTag(std::string_view tag, bool selected, Callback<> onSelect)
+    {
+        SetTag(tag, std::move(onSelect));
+        ShowState(Node(), ControlState::On, selected);
+    }
 
 private:
     Ref<Text> m_text;
@@ -42,10 +46,12 @@ private:
     TRELLIS_DESCRIBE(NovelTagItem, m_text, m_button);
 };
 
-class NovelHashtagEditorScreen final : public Screens::TopBarScene
+class NovelHashtagEditorView final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
+
+    List<std::string> const& Hashtags() const { return m_presenter->Hashtags(); }
 
 private:
     static constexpr int MAX_RECOMMEND_TAG_COUNT = 20;
@@ -56,8 +62,8 @@ private:
     void ReplaceInput(std::string const&);
     void Submit();
     void Render(List<std::string> const& tags);
+    void RenderSuggestions(List<std::string> const& registered);
 
-    Ref<SceneObject> m_view;
     Ref<InputField> m_tagInputField;
     Ref<Text> m_countText;
     Ref<AlertMessageContainer> m_alertMessageContainer;
@@ -67,32 +73,51 @@ private:
     Ref<SceneObject> m_recommendTagItemListLayoutGroup;
 
     Owned<NovelHashtagEditorPresenter> m_presenter;
+    std::vector<std::string> m_suggestions;
     std::vector<Ref<NovelTagItem>> m_cachedTagItemList;
     std::vector<Ref<NovelTagItem>> m_cachedRecommendTagItemList;
 
-    TRELLIS_DESCRIBE(NovelHashtagEditorScreen, m_view, m_tagInputField, m_countText, m_alertMessageContainer, m_registeredTagLabel,
+    TRELLIS_DESCRIBE(NovelHashtagEditorView, m_tagInputField, m_countText, m_alertMessageContainer, m_registeredTagLabel,
         m_recommendTagLabel, m_currentTagItemListLayoutGroup, m_recommendTagItemListLayoutGroup);
 };
 
+class NovelHashtagEditorScreen final : public Screens::TopBarScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    Ref<NovelHashtagEditorView> m_view;
+
+    TRELLIS_DESCRIBE(NovelHashtagEditorScreen, m_view);
+};
+
 TRELLIS_COMPONENT(NovelTagItem);
+TRELLIS_COMPONENT(NovelHashtagEditorView);
 TRELLIS_COMPONENT(NovelHashtagEditorScreen);
 
 void NovelHashtagEditorScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
-    auto const& novel = ParameterAs<NovelEditorSubParameter>();
-    m_presenter = MakePresenter<NovelHashtagEditorPresenter>(novel.Hashtags);
-    SoftKeyboardOffset::ApplyHandler(m_view.Get());
-    SetUpInput();
-    AddSuggestions(novel.Category);
-    m_presenter->State().Subscribe(this, [this](auto const& tags) { Render(tags); });
+    SoftKeyboardOffset::ApplyHandler(&m_view->Node());
+    m_view->OnSetup(parameter);
     m_topView->OnSetup(Screens::CommonTopViewUIParameter{
         .TitleText = "WORKSHOP_TEXT_TAG",
-        .BackButton = {.OnClick = {this, [this] { Leave(m_presenter->Hashtags()); }}},
+        .BackButton = {.OnClick = {this, [this] { Leave(m_view->Hashtags()); }}},
     });
 }
 
-void NovelHashtagEditorScreen::SetUpInput()
+void NovelHashtagEditorView::OnSetup(UIParameter const& parameter)
+{
+    UIBase::OnSetup(parameter);
+    auto const& novel = ParameterAs<NovelEditorSubParameter>();
+    m_presenter = MakePresenter<NovelHashtagEditorPresenter>(novel.Hashtags);
+    SetUpInput();
+    AddSuggestions(novel.Category);
+    m_presenter->State().Subscribe(this, [this](auto const& tags) { Render(tags); });
+}
+
+void NovelHashtagEditorView::SetUpInput()
 {
     m_tagInputField->SetCharacterLimit(HASHTAG_CHARACTER_LIMIT_COUNT);
     m_tagInputField->AddValidator(this, [this](std::u16string_view, int index, char16_t added) { return CheckRoom(index, added); });
@@ -103,7 +128,7 @@ void NovelHashtagEditorScreen::SetUpInput()
 }
 
 // Not every language has suggestions.
-void NovelHashtagEditorScreen::AddSuggestions(Category category)
+void NovelHashtagEditorView::AddSuggestions(Category category)
 {
     auto const language = App::Get<LocalizationMgr>()->CurrentLanguage();
     for (auto const& row : App::Get<AppTableMgr>()->SuggestedTagTable().GetShuffledList(category, MAX_RECOMMEND_TAG_COUNT))
@@ -111,28 +136,28 @@ void NovelHashtagEditorScreen::AddSuggestions(Category category)
         auto const tag = row->GetString(language);
         if (tag.empty())
             continue;
-        auto const chip = Instantiate<NovelTagItem>("Screens/WorkShop/Novels/SuggestedTag", m_recommendTagItemListLayoutGroup.Get());
-        chip->SetTag(tag, {this, [this, tag] { m_presenter->AddHashtag(TagType::Preset, tag); }});
-        m_cachedRecommendTagItemList.push_back(chip);
+        m_suggestions.push_back(tag);
+        m_cachedRecommendTagItemList.push_back(
+            Instantiate<NovelTagItem>("Screens/WorkShop/Novels/SuggestedTag", m_recommendTagItemListLayoutGroup.Get()));
     }
     m_recommendTagLabel->SetActive(!m_cachedRecommendTagItemList.empty());
 }
 
-char16_t NovelHashtagEditorScreen::CheckRoom(int index, char16_t added)
+char16_t NovelHashtagEditorView::CheckRoom(int index, char16_t added)
 {
     auto const isFull = index >= HASHTAG_CHARACTER_LIMIT_COUNT;
     m_alertMessageContainer->UpdateMessage(isFull ? GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : std::string());
     return isFull ? u'\0' : added;
 }
 
-void NovelHashtagEditorScreen::ReplaceInput(std::string const& text)
+void NovelHashtagEditorView::ReplaceInput(std::string const& text)
 {
     if (text != m_tagInputField->GetText())
         m_tagInputField->SetTextWithoutNotify(text);
     m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(Utf16Length(text), HASHTAG_CHARACTER_LIMIT_COUNT));
 }
 
-void NovelHashtagEditorScreen::Submit()
+void NovelHashtagEditorView::Submit()
 {
     auto const tag = NovelHashtagEditorPresenter::ValidTag(m_tagInputField->GetText());
     ReplaceInput({});
@@ -141,9 +166,10 @@ void NovelHashtagEditorScreen::Submit()
         m_tagInputField->Focus();
 }
 
-void NovelHashtagEditorScreen::Render(List<std::string> const& tags)
+void NovelHashtagEditorView::Render(List<std::string> const& tags)
 {
-    m_registeredTagLabel->SetText(GetString("WORKSHOP_TEXT_REGISTERED_TAG", tags.Count(), TAG_MAX_COUNT));
+    auto const count = Screens::Coloured(std::to_string(tags.Count()), "white");
+    m_registeredTagLabel->SetText(GetString("WORKSHOP_TEXT_REGISTERED_TAG", count, TAG_MAX_COUNT));
     while (m_cachedTagItemList.size() < tags.size())
     {
         m_cachedTagItemList.push_back(
@@ -156,8 +182,17 @@ void NovelHashtagEditorScreen::Render(List<std::string> const& tags)
         if (index < tags.size())
             chip.SetTag(tags[index], {this, [this, tag = tags[index]] { m_presenter->RemoveHashtag(tag); }});
     }
-    for (auto const& chip : m_cachedRecommendTagItemList)
-        chip->SetSelected(std::ranges::find(tags, chip->Tag()) != tags.end());
+    RenderSuggestions(tags);
+}
+
+void NovelHashtagEditorView::RenderSuggestions(List<std::string> const& registered)
+{
+    for (size_t index = 0; index < m_suggestions.size(); ++index)
+    {
+        auto const& tag = m_suggestions[index];
+        m_cachedRecommendTagItemList[index]->SetRecommendTag(tag, std::ranges::find(registered, tag) != registered.end(),
+            {this, [this, tag] { m_presenter->AddHashtag(TagType::Preset, tag); }});
+    }
 }
 
 }
