@@ -52,6 +52,24 @@ std::array<uint8_t, channels> Premultiplied(Color colour)
     return {ToByte(Clamp01(colour.R) * alpha), ToByte(Clamp01(colour.G) * alpha), ToByte(Clamp01(colour.B) * alpha), ToByte(alpha)};
 }
 
+// The codec hands out the four inks of a file made for print as if they were blue, green, red and alpha. In each, 255 is no ink.
+Surface LoadJpeg(SDL_RWops& source)
+{
+    Surface surface(IMG_LoadJPG_RW(&source));
+    if (!surface || surface->format->format != SDL_PIXELFORMAT_BGRA32)
+        return surface;
+    for (ptrdiff_t y = 0; y < surface->h; ++y)
+    {
+        auto* pixel = static_cast<uint8_t*>(surface->pixels) + y * surface->pitch;
+        for (int x = 0; x < surface->w; ++x, pixel += channels)
+        {
+            auto const darkened = [&](int ink) { return static_cast<uint8_t>(pixel[ink] * pixel[3] / 255); };
+            std::ranges::copy(std::array{darkened(2), darkened(1), darkened(0), uint8_t{255}}, pixel);
+        }
+    }
+    return surface;
+}
+
 // Takes the upper left part of the surface.
 std::optional<Bitmap> ToBitmap(Surface surface, PixelSize size)
 {
@@ -211,7 +229,7 @@ std::optional<Bitmap> Bitmap::Decode(ByteSpan bytes)
     if (IMG_isPNG(source.get()))
         surface = LoadPng(bytes);
     else if (IMG_isJPG(source.get()) && !PictureFile::HasTooManyScans(bytes))
-        surface.reset(IMG_LoadJPG_RW(source.get()));
+        surface = LoadJpeg(*source);
     if (!surface)
         return std::nullopt;
 

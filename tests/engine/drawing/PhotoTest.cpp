@@ -1,5 +1,7 @@
 #include "engine/drawing/Photo.h"
 
+#include "engine/storage/Files.h"
+
 #include <gtest/gtest.h>
 
 namespace Trellis
@@ -51,6 +53,15 @@ TEST(Photo, ComesUprightAndNoLargerThanAsked)
         EXPECT_EQ(photo.Size(), liesOnItsSide ? (PixelSize{8, 16}) : (PixelSize{16, 8})) << orientation;
         EXPECT_EQ(CornersOf(photo), corners[orientation]) << orientation;
     }
+}
+
+TEST(Photo, KeepsTheColoursOfAFileMadeForPrint)
+{
+    auto const photo = Photo::Decode(Files::Read(Paths::Project() / "tests/files/four-inks.jpg"), 32).value();
+    EXPECT_EQ(CornersOf(photo), "rgbw");
+    auto const darkBlue = photo.Pixel(0, 15);
+    EXPECT_NEAR(darkBlue.B, 0.63f, 0.03f);
+    EXPECT_EQ(darkBlue.A, 1);
 }
 
 }
