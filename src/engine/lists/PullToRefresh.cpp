@@ -60,6 +60,14 @@ void PullToRefresh::OnDisabled()
     CancelPull();
 }
 
+// A wheel stretches no end, and its user would take the list for complete. So turning on at the end counts as one full pull.
+void PullToRefresh::Update()
+{
+    auto const isWheelAtEnd = m_scroller->Motion().WheelDirection() > 0 && m_scroller->DistanceToEnd() < 1;
+    if (!std::exchange(m_isWheelAtEnd, isWheelAtEnd) && isWheelAtEnd && m_pullsAtEnd && m_state == State::Resting)
+        Refresh(-1);
+}
+
 double PullToRefresh::Power() const
 {
     auto const power = -m_scroller->Motion().Overshoot() / m_pullDistance;
@@ -84,12 +92,14 @@ void PullToRefresh::Release()
 {
     if (IsRefreshing())
         return;
-    auto const power = Power();
-    if (std::abs(power) < 1)
-    {
+    if (auto const power = Power(); std::abs(power) < 1)
         CancelPull();
-        return;
-    }
+    else
+        Refresh(power);
+}
+
+void PullToRefresh::Refresh(double power)
+{
     m_state = m_autoHide ? State::Resting : State::Refreshing;
     if (m_indicator)
     {

@@ -51,10 +51,12 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void Update() override;
 
     double Power() const;
     void FollowPull();
     void Release();
+    void Refresh(double power);
     void CancelPull();
 
     float m_pullDistance = 160; // How far the content has to come for a full pull.
@@ -65,6 +67,7 @@ private:
     Ref<Scroller> m_scroller;
     Ref<PullIndicator> m_indicator;
     State m_state = State::Resting;
+    bool m_isWheelAtEnd = false;
 
     TRELLIS_DESCRIBE(PullToRefresh, m_pullDistance, m_pullsAtStart, m_pullsAtEnd, m_autoHide);
 };

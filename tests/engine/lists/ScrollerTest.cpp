@@ -187,6 +187,34 @@ TEST(PullToRefresh, ReportsAFullPullAtAnAllowedEndOnceUntilItIsHidden)
     EXPECT_THAT(signs, ElementsAre(1, -1));
 }
 
+TEST(PullToRefresh, TakesTheWheelAtTheEndForOnePull)
+{
+    auto const list = ShowElements<RecyclingList>(R"(<List with="PullToRefresh" autoHide="true" row="Test/Row" fill=""/>)");
+    auto const pull = list->Node().Find<PullToRefresh>();
+    std::vector<float> signs;
+    pull->Refreshed.Connect(list.Get(), [&](float sign) { signs.push_back(sign); });
+    list->ResetItems(100);
+    auto const turnWheel = [](float notches)
+    {
+        Input::Scroll({540, 960}, {0, -notches});
+        StepSeconds(1);
+    };
+
+    pull->SetPullsAtEnd(true);
+    turnWheel(-1);
+    turnWheel(1);
+    EXPECT_TRUE(signs.empty());
+
+    list->SetNormalizedPosition(0);
+    StepFrames();
+    turnWheel(1);
+    EXPECT_THAT(signs, ElementsAre(-1));
+
+    pull->SetPullsAtEnd(false);
+    turnWheel(1);
+    EXPECT_THAT(signs, ElementsAre(-1));
+}
+
 TEST(RecyclingGrid, SharesRowsAmongCellsCentresTheLastAndGrowsWithItsTallestCell)
 {
     auto const grid = ShowElements<RecyclingGrid>(
