@@ -26,8 +26,6 @@ public:
     // The first novels, or else all that were read once more. A failure keeps the rows.
     virtual Task<> Fetch();
     virtual void FetchMore(Callback<> onCompleted);
-    // The first novels alone.
-    void Restart() { Run(m_pager->RestartAsync()); }
 
     // No load has brought anything to show, and none is under way.
     bool HasInitializationFailed() const { return m_state->HasError && !m_state->IsInitialized && !m_state->IsLoading; }

@@ -57,13 +57,10 @@ void NovelPageView::ScrollTo(int type)
     Adapter().ScrollTo(IndexOf(type));
 }
 
-void NovelPageView::RestartPages()
+void NovelPageView::ReloadPageInView()
 {
-    for (auto const& page : m_presenter->State()->Items)
-    {
-        if (page->State()->IsInitialized)
-            page->Restart();
-    }
+    if (auto const* const page = Adapter().RowNearest())
+        Run(FetchPageAsync(page->ItemIndex()));
 }
 
 int NovelPageView::IndexOf(int type) const

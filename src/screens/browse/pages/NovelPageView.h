@@ -30,8 +30,7 @@ public:
 
     // Before there are pages, this chooses the one to begin with. A type without a page means the first.
     void ScrollTo(int type);
-    // Cuts every page that was loaded back to its first novels, which are read anew.
-    void RestartPages();
+    void ReloadPageInView();
 
 private:
     NovelPageViewParameter const& Settings() const { return ParameterAs<NovelPageViewParameter>(); }

@@ -45,18 +45,20 @@ TRELLIS_COMPONENT(SearchNovelListView);
 
 void SearchNovelListView::Search(std::string keyword)
 {
+    auto const token = m_search.Restart(DestroyToken());
     m_keyword = std::move(keyword);
+    m_hasResults = false;
     Node().SetActive(false);
-    RepeatSearch();
+    if (!IsEmptyOrWhiteSpace(m_keyword))
+        Run(SpinnerPopup::Run(Service(), [this](auto search) { return SearchAsync(search); }, token, SpinnerType::IconOnly));
 }
 
 void SearchNovelListView::RepeatSearch()
 {
-    auto const token = m_search.Restart(DestroyToken());
-    if (IsEmptyOrWhiteSpace(m_keyword))
-        Node().SetActive(false);
+    if (m_hasResults)
+        Run(SpinnerPopup::Run(Service(), [this](auto token) { return ReloadAsync(token); }, DestroyToken(), SpinnerType::IconOnly));
     else
-        Run(SpinnerPopup::Run(Service(), [this](auto search) { return SearchAsync(search); }, token, SpinnerType::IconOnly));
+        Search(m_keyword);
 }
 
 Task<> SearchNovelListView::SearchAsync(CancellationToken token)
@@ -68,11 +70,15 @@ Task<> SearchNovelListView::SearchAsync(CancellationToken token)
     co_await m_presenter->Fetch();
     token.ThrowIfCancelled();
 
-    // Results that are on view are those of this keyword: they stay as they are scrolled, also after a failure.
-    if (Node().IsActive() || !m_presenter->State().Value().IsCompleteLoading)
-        co_return;
-    Node().SetActive(true);
+    m_hasResults = m_presenter->State().Value().IsCompleteLoading;
+    Node().SetActive(m_hasResults);
     m_results->Adapter().SetNormalizedPosition(1);
+}
+
+Task<> SearchNovelListView::ReloadAsync(CancellationToken token)
+{
+    m_presenter->Refetch(0);
+    co_await WaitUntil([this] { return !m_presenter->State().Value().IsLoading; }, token);
 }
 
 }

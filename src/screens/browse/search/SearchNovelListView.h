@@ -12,14 +12,16 @@ class SearchNovelListView final : public NovelListView
 {
 public:
     void Search(std::string keyword);
-    // Asks again for the first page of the last keyword.
+    // Asks again for the last keyword, as far as its results were read.
     void RepeatSearch();
 
 private:
     Task<> SearchAsync(CancellationToken);
+    Task<> ReloadAsync(CancellationToken);
 
     Ref<NovelSearchListScrollContainer> m_results;
     std::string m_keyword;
+    bool m_hasResults = false;
     CancellationTokenSource m_search;
 
     TRELLIS_DESCRIBE(SearchNovelListView, m_results);
