@@ -52,6 +52,7 @@ private:
     void Confirm();
     void ChooseToOpen(Path const&);
     void ChooseToSave(Path const&);
+    void Refuse(std::string_view reasonKey);
     void Answer(Path const& file) { Service().ClosePopup(this, std::optional(file)); }
 
     Ref<Text> m_titleText;
@@ -96,22 +97,29 @@ void FilePathPopup::ChooseToOpen(Path const& file)
     if (is_regular_file(StatusOf(file)))
         Answer(file);
     else
-        m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FILE"));
+        Refuse("FILE_ERROR_NO_FILE");
 }
 
 void FilePathPopup::ChooseToSave(Path const& file)
 {
     if (!is_directory(StatusOf(file.parent_path())))
-        return m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FOLDER"));
+        return Refuse("FILE_ERROR_NO_FOLDER");
     if (!exists(StatusOf(file)))
         return Answer(file);
     if (!is_regular_file(StatusOf(file)))
-        return m_alertContainer->UpdateMessage(GetString("FILE_ERROR_NO_FILE"));
+        return Refuse("FILE_ERROR_NO_FILE");
 
     // Or a held Enter key would go on confirming below the question.
     Input::Select(nullptr);
     Service().ShowPopupUI<NoticePopup>(
         {.MessageText = GetString("FILE_TEXT_REPLACE"), .Cancelable = true, .OnClickConfirm = {this, [this, file] { Answer(file); }}});
+}
+
+// Enter has ended the editing, and the author is about to correct the path.
+void FilePathPopup::Refuse(std::string_view reasonKey)
+{
+    m_inputField->Focus();
+    m_alertContainer->UpdateMessage(GetString(reasonKey));
 }
 
 }
