@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/layout/StyleSheet.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/RichText.h"
 #include "ui/dialogs/DefaultButtonGroupView.h"
@@ -21,7 +22,7 @@ Ref<UIPopup> ShowAlert(UIService& service, std::string_view text, std::string_vi
             dialog.OnClickClose();
             onClosed();
         });
-    std::vector const buttons{DefaultButtonGroupView::TextButton::Create(buttonKey, "#B3B3C0", close)};
+    std::vector const buttons{DefaultButtonGroupView::TextButton::Create(buttonKey, StyleSheet::Colour("soft"), close)};
     return service.ShowPopup<DialogPopup>({
         .TopGroupBuilder = DefaultTitleView::CreateBuilder("COMMON_TEXT_NOTICE"),
         .ContentGroupBuilder = DefaultTextContentView::CreateBuilder(DialogText::Plain(EscapeRichText(text))),

@@ -4,6 +4,7 @@
 #include "engine/layout/StyleSheet.h"
 #include "engine/text/Pattern.h"
 #include "engine/text/Utf16.h"
+#include "screens/common/Coloured.h"
 
 #include <fmt/format.h>
 
@@ -31,7 +32,7 @@ int WeightOf(char32_t character)
 
 std::string GetString_CountMax(int count, int max)
 {
-    return fmt::format("<color=#82828e>{}</color><color=#4e4e56>/{}</color>", count, max);
+    return Coloured(std::to_string(count), "muted") + Coloured(fmt::format("/{}", max), "line");
 }
 
 Color GetColor_Button_BG(bool enable)

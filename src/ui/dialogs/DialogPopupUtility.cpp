@@ -1,5 +1,6 @@
 #include "ui/dialogs/DialogPopupUtility.h"
 
+#include "engine/layout/StyleSheet.h"
 #include "ui/dialogs/DefaultButtonGroupView.h"
 #include "ui/dialogs/DefaultTextContentView.h"
 #include "ui/dialogs/DefaultTitleView.h"
@@ -33,8 +34,9 @@ DialogPopupParameter Describe(UIService& service, Kind kind, Message message, Ca
 
     std::vector<ButtonDescription> buttons;
     if (kind == Kind::Confirmation)
-        buttons.push_back(ButtonDescription::Create("COMMON_TEXT_CANCEL", "#656577", closeWith(ConfirmPopupResult::Cancel)));
-    buttons.push_back(ButtonDescription::Create("COMMON_TEXT_CONFIRM", "#B3B3C0", closeWith(ConfirmPopupResult::Ok)));
+        buttons.push_back(
+            ButtonDescription::Create("COMMON_TEXT_CANCEL", StyleSheet::Colour("faint"), closeWith(ConfirmPopupResult::Cancel)));
+    buttons.push_back(ButtonDescription::Create("COMMON_TEXT_CONFIRM", StyleSheet::Colour("soft"), closeWith(ConfirmPopupResult::Ok)));
     return {
         .TopGroupBuilder = DefaultTitleView::CreateBuilder("COMMON_TEXT_NOTICE"),
         .ContentGroupBuilder = DefaultTextContentView::CreateBuilder(std::move(message.Text)),

@@ -26,9 +26,9 @@ TEST(ViewerLogUtility, ListsWhatWasSaidAndToldUpToTheLineOnStage)
         });
 
     EXPECT_THAT(ViewerLogUtility::BuildViewerLogs(provider, characters, 99),
-        ElementsAre(ViewerLogModel{1, "<color=#82828e>Ann</color>", "<color=#b3b3c0>Hello</color>"},
-            ViewerLogModel{4, "<color=#82828e></color>", "<color=#b3b3c0>Who?</color>"},
-            ViewerLogModel{5, "<color=#4e4e56>WORKSHOP_TEXT_NARRATION</color>", "<color=#7a7a84>Rain</color>"}));
+        ElementsAre(ViewerLogModel{1, "<color=#82828E>Ann</color>", "<color=#B3B3C0>Hello</color>"},
+            ViewerLogModel{4, "<color=#82828E></color>", "<color=#B3B3C0>Who?</color>"},
+            ViewerLogModel{5, "<color=#4E4E56>WORKSHOP_TEXT_NARRATION</color>", "<color=#7A7A84>Rain</color>"}));
     EXPECT_THAT(ViewerLogUtility::BuildViewerLogs(provider, characters, 4), SizeIs(2));
     EXPECT_THAT(ViewerLogUtility::BuildViewerLogs(provider, characters, 0), IsEmpty());
 }

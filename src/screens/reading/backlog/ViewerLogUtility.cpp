@@ -1,9 +1,8 @@
 #include "screens/reading/backlog/ViewerLogUtility.h"
 
 #include "engine/text/RichText.h"
+#include "screens/common/Coloured.h"
 #include "ui/UIService.h"
-
-#include <fmt/format.h>
 
 namespace Plumvine::Screens::ViewerLogUtility
 {
@@ -13,14 +12,14 @@ using namespace Episode;
 namespace
 {
 
-constexpr std::string_view NAME_COLOR_CHARACTER = "#82828e";
-constexpr std::string_view NAME_COLOR_NARRATION = "#4e4e56";
-constexpr std::string_view MESSAGE_COLOR_CHARACTER = "#b3b3c0";
-constexpr std::string_view MESSAGE_COLOR_NARRATION = "#7a7a84";
+constexpr std::string_view NAME_COLOR_CHARACTER = "muted";
+constexpr std::string_view NAME_COLOR_NARRATION = "line";
+constexpr std::string_view MESSAGE_COLOR_CHARACTER = "soft";
+constexpr std::string_view MESSAGE_COLOR_NARRATION = "log-narration";
 
-std::string Coloured(std::string_view colour, std::string_view text)
+std::string Entry(std::string_view colour, std::string_view text)
 {
-    return fmt::format("<color={}>{}</color>", colour, EscapeRichText(text));
+    return Coloured(EscapeRichText(text), colour);
 }
 
 }
@@ -31,12 +30,12 @@ std::optional<ViewerLogModel> Convert(IEpisodeScript const& script, CharacterReg
     {
         auto const speaker = characters.FindById(line->Id);
         return ViewerLogModel{
-            line->OrderId, Coloured(NAME_COLOR_CHARACTER, speaker ? speaker->Name : ""), Coloured(MESSAGE_COLOR_CHARACTER, line->Text)};
+            line->OrderId, Entry(NAME_COLOR_CHARACTER, speaker ? speaker->Name : ""), Entry(MESSAGE_COLOR_CHARACTER, line->Text)};
     }
     if (auto const* const line = std::get_if<NarrationEpisodeScript>(&script))
     {
-        return ViewerLogModel{line->OrderId, Coloured(NAME_COLOR_NARRATION, UI::UIService::GetString("WORKSHOP_TEXT_NARRATION")),
-            Coloured(MESSAGE_COLOR_NARRATION, line->Text)};
+        return ViewerLogModel{line->OrderId, Entry(NAME_COLOR_NARRATION, UI::UIService::GetString("WORKSHOP_TEXT_NARRATION")),
+            Entry(MESSAGE_COLOR_NARRATION, line->Text)};
     }
     return std::nullopt;
 }

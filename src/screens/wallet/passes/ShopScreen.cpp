@@ -3,8 +3,8 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/StyleSheet.h"
 #include "engine/lists/RecyclingGrid.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/passes/PurchasePopupParameter.h"
@@ -83,8 +83,7 @@ void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
     confirm.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
     confirm.IconParam = {m_spriteAtlas, Icon32Type::COIN, UIColorType::COLOR_FE3967};
     if (missingCoins > 0)
-        confirm.SubText = GetString(
-            "SHOP_TEXT_COIN_DEFICIENT", Format("<color=#{0}>{1:N0}</color>", StyleSheet::Colour("accent").ToHexRgb(), missingCoins));
+        confirm.SubText = GetString("SHOP_TEXT_COIN_DEFICIENT", Coloured(Format("{0:N0}", missingCoins), "accent"));
     Service().ShowPopupUI<PurchasePopup>(
         {GetString("SHOP_MENU_TITLE"), GetString("SHOP_TEXT_ITEM_PURCHASE_MSG", NameOf(product)), product, confirm});
 }

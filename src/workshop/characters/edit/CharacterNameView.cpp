@@ -2,13 +2,11 @@
 
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/StyleSheet.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/LocalTextProvider.h"
 #include "workshop/characters/edit/CharacterNameInputPopupParameter.h"
-
-#include <fmt/format.h>
 
 namespace Plumvine::Workshop
 {
@@ -33,7 +31,7 @@ void CharacterNameView::Render(CharacterFullName const& fullName)
 {
     auto text = EscapeRichText(fullName.Name);
     if (!fullName.Nickname.empty())
-        text += fmt::format("<color=#{}> ({})</color>", StyleSheet::Colour("muted").ToHexRgba(), EscapeRichText(fullName.Nickname));
+        text += Screens::Coloured(" (" + EscapeRichText(fullName.Nickname) + ")", "muted");
     m_nameText->SetText(text);
     m_nameText->Node().SetActive(!fullName.Name.empty());
     m_namePlaceholder->Node().SetActive(fullName.Name.empty());

@@ -2,13 +2,11 @@
 #include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/StyleSheet.h"
 #include "engine/text/Text.h"
+#include "screens/common/Coloured.h"
 #include "ui/UIPopup.h"
 #include "workshop/characters/library/CharacterListScrollViewAdapter.h"
 #include "workshop/characters/library/CharacterSelectionPopupParameter.h"
-
-#include <fmt/format.h>
 
 namespace Plumvine::Workshop
 {
@@ -55,7 +53,7 @@ private:
     void Render()
     {
         m_adapter->Render(m_models, m_selectedCharacters);
-        auto const count = fmt::format("<color=#{}>{}</color>", StyleSheet::Colour("accent").ToHexRgba(), m_selectedCharacters.size());
+        auto const count = Screens::Coloured(std::to_string(m_selectedCharacters.size()), "accent");
         m_bottomMessageText->SetText(m_selectedCharacters.empty() ? "" : GetString("WORKSHOP_TEXT_ACTOR_COPY_GUIDE", count));
     }
 

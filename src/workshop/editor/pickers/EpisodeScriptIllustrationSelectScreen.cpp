@@ -9,6 +9,7 @@
 #include "foundation/settings/ServiceTag.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/tables/AppTableMgr.h"
+#include "screens/common/Coloured.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/editor/pickers/EpisodeScriptIllustrationSelectPresenter.h"
@@ -115,7 +116,8 @@ void EpisodeScriptIllustrationSelectScreen::UpdateItem(ViewsHolder const& holder
     auto const& cell = *holder.Root().Find<IllustrationGridScrollItemHolder>();
     cell.UploadButton->Node().SetActive(item.IsUploadButton());
     cell.Picture->Node().SetActive(!item.IsUploadButton());
-    cell.CountText->SetText(fmt::format("<color=#fdfdfd>{0}</color>/{1}", m_shown.UploadCount(), MAX_UPLOADABLE_ILLUSTRATION_COUNT));
+    cell.CountText->SetText(
+        fmt::format("{}/{}", Screens::Coloured(std::to_string(m_shown.UploadCount()), "white"), MAX_UPLOADABLE_ILLUSTRATION_COUNT));
     cell.Picture->LoadThumbnail(PictureOf(item, m_templateIllustrationThumbnailImageProvider));
 
     cell.Picture->SetOnClick(this, [this, item] { m_presenter->Select(item); });

@@ -5,6 +5,7 @@
 #include "engine/layout/StyleSheet.h"
 #include "engine/text/Text.h"
 #include "models/account/ServerSettingModel.h"
+#include "screens/common/Coloured.h"
 #include "screens/common/CommonButtonWidget.h"
 #include "screens/common/SimpleExpansionPanelWidget.h"
 #include "screens/common/inputs/BasicInputFieldWidget.h"
@@ -83,7 +84,7 @@ void AdjustPremiumWriterContentDecorator::SetMaxPoint(int64_t maxPoint)
 void AdjustPremiumWriterContentDecorator::SetPoint(int64_t point)
 {
     m_point = std::max<int64_t>(point, 0);
-    m_amountText->SetText(Format("<color=#{0}>{1}</color>/{2}", StyleSheet::Colour("muted").ToHexRgb(), m_point, m_maxPoint));
+    m_amountText->SetText(Format("{0}/{1}", Screens::Coloured(std::to_string(m_point), "muted"), m_maxPoint));
     if (m_point == 0)
         m_inputWidget->ClearField();
 }
