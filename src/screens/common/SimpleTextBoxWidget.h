@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
+#include "engine/layout/StyleSheet.h"
 #include "ui/UIBase.h"
 
 namespace Plumvine::Screens
@@ -10,7 +11,7 @@ struct SimpleTextBoxWidgetParameter
 {
     int FontSize = 38;
     int TextLine = 2; // The room that it takes; 0 for as much as the text needs.
-    Color FontColor = Color::FromRgb(0xFDFDFD);
+    Color FontColor = StyleSheet::Colour("white");
 };
 
 UI_VIEW(SimpleTextBoxWidget, SimpleTextBoxWidgetParameter, "UI/Widget/SimpleTextBoxWidget");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
+#include "engine/layout/StyleSheet.h"
 #include "foundation/enums/ContentEnums.h"
 #include "screens/common/novel/IConnectedObject.h"
 #include "ui/UIBase.h"
@@ -11,7 +12,7 @@ namespace Plumvine::Screens
 struct NovelTitleParameter
 {
     int Size = 34;
-    Trellis::Color Color = Trellis::Color::FromRgb(0xB3B3C0);
+    Trellis::Color Color = StyleSheet::Colour("soft");
     bool ApplyTruncate = true;
 };
 
