@@ -128,6 +128,8 @@ void Journey::StepFrame()
     if (isPending)
         std::this_thread::sleep_for(500us);
     Frame::Step(isPending ? 0 : frameSeconds);
+    if (AfterFrame)
+        AfterFrame();
 }
 
 void Journey::PassSeconds(double seconds)

@@ -77,6 +77,8 @@ public:
     // The same, but the data stay as they are now: whatever the program would write at its end is lost.
     void KillEngine();
 
+    std::function<void()> AfterFrame;
+
     ErrorWatch& Errors() { return m_errors; }
     std::vector<std::string>& OpenedAddresses() { return m_openedAddresses; }
 

@@ -1,3 +1,4 @@
+#include "engine/base/Guards.h"
 #include "engine/controls/InputField.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/Census.h"
@@ -46,10 +47,10 @@ std::string Appearance()
     return fmt::format("{}: {}", fmt::join(ShownViews(), " "), DescribeScreen());
 }
 
-// The global dialog logs the code first, and the web service the address that did not answer.
+// The global dialog logs the code first, the web service the address that did not answer, and a download the reply that it got.
 bool IsAboutARefusedRequest(std::string_view message)
 {
-    static Pattern const refusal(R"(^(-?\d+ - |http://127\.0\.0\.1:))");
+    static Pattern const refusal(R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply)))");
     return refusal.IsMatch(message);
 }
 
@@ -95,6 +96,8 @@ public:
 
     void Run(int steps)
     {
+        m_journey.AfterFrame = [this] { std::ranges::copy(ShownViews(), std::inserter(m_seen, m_seen.end())); };
+        Finally const stopWatching([this] { m_journey.AfterFrame = nullptr; });
         MoveHomeTo(m_journey.ScratchFolder());
         m_journey.Settle();
         DropPathOutOfHome();
@@ -120,7 +123,6 @@ private:
             DropPathOutOfHome();
             if (m_acts.size() > rememberedActs)
                 m_acts.pop_front();
-            std::ranges::copy(ShownViews(), std::inserter(m_seen, m_seen.end()));
             CheckForStandstill();
             StayInTheApp();
             m_journey.Errors().ClaimIf(IsAboutARefusedRequest);
