@@ -15,6 +15,7 @@
 #include <deque>
 #include <fstream>
 
+#include <malloc.h>
 #include <unistd.h>
 
 namespace Plumvine
@@ -58,9 +59,10 @@ std::string Footprint()
 {
     int64_t pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> pages;
+    auto const heap = mallinfo2();
     auto const files = std::ranges::distance(std::filesystem::directory_iterator("/proc/self/fd"));
-    return fmt::format("{} MB, {} open files, {} objects, {} coroutines", pages * sysconf(_SC_PAGESIZE) >> 20, files, Census::Objects(),
-        Census::Coroutines());
+    return fmt::format("{} MB resident, {} MB of heap in use, {} open files, {} objects, {} coroutines",
+        pages * sysconf(_SC_PAGESIZE) >> 20, (heap.uordblks + heap.hblkhd) >> 20, files, Census::Objects(), Census::Coroutines());
 }
 
 // The popup that asks for a path counts from the home folder, and proposes a file in it.
