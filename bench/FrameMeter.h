@@ -22,6 +22,9 @@ public:
     // True when the frame had to be drawn.
     bool Step();
 
+    // Makes the next frame count as drawn, even if it looks like the last.
+    void Invalidate() { m_recorder.Invalidate(); }
+
 private:
     ScreenRecorder m_recorder;
     double m_drawCalls = 0;

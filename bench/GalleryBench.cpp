@@ -1,6 +1,5 @@
 #include "bench/FrameMeter.h"
 #include "engine/base/Shutdown.h"
-#include "engine/objects/Scene.h"
 #include "engine/tasks/Frame.h"
 #include "tools/gallery/Gallery.h"
 
@@ -13,7 +12,7 @@ namespace
 {
 
 // Frames of the page of controls.
-void MeasureFrames(benchmark::State& state, void (*beforeFrame)())
+void MeasureFrames(benchmark::State& state, void (*beforeFrame)(Bench::FrameMeter&))
 {
     {
         auto const gallery = Make<Gallery>();
@@ -23,7 +22,7 @@ void MeasureFrames(benchmark::State& state, void (*beforeFrame)())
         meter.Measure(state,
             [&]
             {
-                beforeFrame();
+                beforeFrame(meter);
                 meter.Step();
             });
     }
@@ -32,12 +31,12 @@ void MeasureFrames(benchmark::State& state, void (*beforeFrame)())
 
 void GalleryFrame(benchmark::State& state)
 {
-    MeasureFrames(state, Scene::InvalidateDrawing);
+    MeasureFrames(state, [](Bench::FrameMeter& meter) { meter.Invalidate(); });
 }
 
 void StillFrame(benchmark::State& state)
 {
-    MeasureFrames(state, [] {});
+    MeasureFrames(state, [](Bench::FrameMeter&) {});
 }
 
 BENCHMARK(GalleryFrame)->Unit(benchmark::kMicrosecond);

@@ -28,7 +28,7 @@ public:
     void OnPopupServerError(int errorCode, std::string const& errorMessage, Callback<> onClick = {});
 
     // Until the task ends, only the errors with exits of their own open the dialog. It is for the refresh after a purchase, whose failure
-    // would read as a failed purchase and lead the user to pay again.
+    // would read as a failed purchase and lead the user to pay again. So would that of any other request at this moment.
     template<class T>
     Task<T> Quietly(Task<T> refresh)
     {
