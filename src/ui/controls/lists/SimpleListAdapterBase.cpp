@@ -177,6 +177,15 @@ void SimpleListAdapterBase::OnPositionChanged()
         ReportEndIfNear();
 }
 
+// The wheel stretches no end, so there its turn has to stand for the move. Notches that follow closely on each other count as one.
+void SimpleListAdapterBase::OnScroll(PointerEvent& event)
+{
+    auto const wasTurning = Motion().WheelDirection() > 0;
+    RecyclingList::OnScroll(event);
+    if (!wasTurning && Motion().WheelDirection() > 0)
+        ReportEndIfNear();
+}
+
 void SimpleListAdapterBase::ReportEndIfNear()
 {
     auto const isNear = m_itemCount > 0 && std::max(DistanceToEnd(), 0.0) <= m_onEndReachedThreshold;

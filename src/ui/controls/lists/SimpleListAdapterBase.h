@@ -49,6 +49,8 @@ public:
     // The height that new items pass to SetBottomPadding. A StickyHeader sets it.
     void SetHeaderHeight(float);
 
+    void OnScroll(PointerEvent&) override;
+
 protected:
     // The items are stored in the middle of the change, so that no row is ever bound to an index that they lack. Storing tells
     // whether they are another list than before.

@@ -1,5 +1,6 @@
 #include "ui/controls/lists/SimpleListView.h"
 
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Instantiate.h"
 #include "engine/tasks/TaskSource.h"
@@ -213,6 +214,30 @@ TEST_F(SimpleListViewTest, ReportsTheEndOnceAndShowsItsLoadingRowUntilThePageHas
     ASSERT_EQ(m_ends.size(), 3u);
     m_ends[1]();
     EXPECT_EQ(LoadingRowSize(), 144);
+}
+
+TEST_F(SimpleListViewTest, AtTheEndEachSpinOfTheWheelAsksOnceForAPageThatFailed)
+{
+    SetUpCountingEnds();
+    Adapter().SetItems(Numbers(0, 20));
+    ScrollBy(5000);
+    auto const spinWhilePagesFail = [this](float notchesPerFrame)
+    {
+        for (int frame = 0; frame < 30; ++frame)
+        {
+            m_ends.back()();
+            Input::Scroll(At(540, 500), {0, -notchesPerFrame});
+            StepFrames();
+        }
+        StepSeconds(1);
+    };
+    ASSERT_EQ(m_ends.size(), 1u);
+    spinWhilePagesFail(1);
+    EXPECT_EQ(m_ends.size(), 2u);
+    spinWhilePagesFail(1);
+    EXPECT_EQ(m_ends.size(), 3u);
+    spinWhilePagesFail(-0.01f);
+    EXPECT_EQ(m_ends.size(), 3u);
 }
 
 TEST_F(SimpleListViewTest, TheEndOfAListWithoutFurtherPagesStretchesAndShowsNoLoadingRow)
