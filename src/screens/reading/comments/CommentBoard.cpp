@@ -60,7 +60,7 @@ void CommentBoard::OnSetup(UIParameter const& parameter)
         = SortingButtonGroupViewParameter::CreateOptionsBuilder({"NOVEL_TEXT_COMMENT_ARRAY_POPULAR", "NOVEL_TEXT_COMMENT_ARRAY_NEW"}),
         .OnClick = {this, [this](int index) { Run(SortAsync(static_cast<CommentSortType>(index))); }},
     });
-    m_inputBar->OnSetup(CommentInputBarParameter{[this](std::string text) { return PostAsync(std::move(text)); }, board.OnStartWriting});
+    m_inputBar->OnSetup(CommentInputBarParameter{[this](std::string text) { return PostAsync(std::move(text)); }, board.OnBeginChange});
     SetUpList();
     m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
     ResetCommentList();
@@ -68,20 +68,12 @@ void CommentBoard::OnSetup(UIParameter const& parameter)
 
 void CommentBoard::SetUpList()
 {
-    auto const confirmDeletion = [this](CommentRow const& row)
-    {
-        Service().ShowPopupUI<NoticePopup>({
-            .MessageText = GetString("NOVEL_TEXT_COMMENT_DELETE_CHECK"),
-            .Cancelable = true,
-            .OnClickConfirm = {this, [this, id = row.Packet.commentId] { Run(DeleteAsync(id)); }},
-        });
-    };
     CommentItemParameter list;
     list.OnPullToRefresh = [this](PullToRefreshDirection direction, CancellationToken const&) { return ListRefreshSign(direction); };
     list.Empty = EmptyData{EmptyDataIcon::Comment};
     list.OnClickItem = {this, [this](CommentRow const& row) { OnClickItem(row); }};
     list.OnVote = {this, [this](CommentRow row, bool isLike) { Run(VoteAsync(std::move(row), isLike)); }};
-    list.OnDelete = {this, confirmDeletion};
+    list.OnDelete = {this, [this](CommentRow const& row) { ConfirmDeletion(row.Packet.commentId); }};
     list.OnReport = {this, [this](CommentRow const& row) { OpenReport(row); }};
     m_list->OnSetup(std::move(list));
 }
@@ -167,6 +159,16 @@ Task<> CommentBoard::VoteAsync(CommentRow row, bool isLike)
         co_return Service().ShowToast(GetString(row.IsOwn ? texts.OwnComment : texts.Opposed));
     if (co_await m_presenter->Vote(row.Packet.commentId, former ? std::nullopt : std::optional(isLike)))
         Service().ShowToast(GetString(former ? texts.TakenBack : texts.Given));
+}
+
+void CommentBoard::ConfirmDeletion(int64_t commentId)
+{
+    ParameterAs<CommentBoardParameter>().OnBeginChange();
+    Service().ShowPopupUI<NoticePopup>({
+        .MessageText = GetString("NOVEL_TEXT_COMMENT_DELETE_CHECK"),
+        .Cancelable = true,
+        .OnClickConfirm = {this, [this, commentId] { Run(DeleteAsync(commentId)); }},
+    });
 }
 
 Task<> CommentBoard::DeleteAsync(int64_t commentId)

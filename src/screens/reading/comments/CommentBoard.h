@@ -18,7 +18,7 @@ struct CommentBoardParameter
 {
     CommentScreenParameter Subject;
     Callback<> OnClickCommentCount;
-    Callback<> OnStartWriting;
+    Callback<> OnBeginChange; // The reader sets about writing a comment or deleting one.
 };
 
 UI_VIEW(CommentBoard, CommentBoardParameter, "Screens/Comment/CommentBoard");
@@ -43,6 +43,7 @@ private:
     Task<> SortAsync(CommentSortType);
     Task<bool> PostAsync(std::string text);
     Task<> VoteAsync(CommentRow, bool isLike);
+    void ConfirmDeletion(int64_t commentId);
     Task<> DeleteAsync(int64_t commentId);
     void OnClickItem(CommentRow const&);
     void OpenReport(CommentRow const&);

@@ -45,7 +45,7 @@ void CommentView::SetUpBoard(Shared<ContentEpisodeModel> const& episode)
     m_board->OnSetup(CommentBoardParameter{
         .Subject = subject,
         .OnClickCommentCount = {this, [this, subject] { Service().ShowSceneUI<CommentScreen>(subject); }},
-        .OnStartWriting = ParameterAs<CommentViewParameter>().OnStartWriting,
+        .OnBeginChange = ParameterAs<CommentViewParameter>().OnBeginChange,
     });
 }
 

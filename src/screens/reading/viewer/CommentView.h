@@ -14,7 +14,7 @@ struct CommentViewParameter
 {
     int64_t NovelId = 0;
     int64_t EpisodeId = 0;
-    Callback<> OnStartWriting;
+    Callback<> OnBeginChange;
 };
 
 UI_VIEW(CommentView, CommentViewParameter, "Screens/Viewer/CommentView");

@@ -149,7 +149,7 @@ void ViewerScreen::SetUpPlayer()
 
 void ViewerScreen::SetUpTabs()
 {
-    // Auto play would end the episode, and this screen with it, under a comment that is half written.
+    // Auto play would end the episode, and this screen with it, under a comment that is half written or the question whether to delete one.
     auto const holdAutoPlay = [this]
     {
         if (m_playerView->AutoPlay().Value())
