@@ -68,7 +68,7 @@ TEST_F(Comments, PagesNeitherRepeatNorSkipACommentWhenTheListHasMoved)
     ASSERT_TRUE(Await(m_presenter->Post("mine")));
     Settle();
     EXPECT_EQ(State().CurrentSortType, CommentSortType::Recent);
-    ASSERT_TRUE(Await(m_presenter->Remove(Rows().front().Packet.commentId)));
+    ASSERT_TRUE(Await(m_presenter->RemoveComment(Rows().front().Packet.commentId)));
     Settle();
     FetchMore();
     EXPECT_EQ(Rows().size(), 23u);
@@ -82,14 +82,15 @@ TEST_F(Comments, PagesNeitherRepeatNorSkipACommentWhenTheListHasMoved)
 TEST_F(Comments, AVoteChangesTheBestOrder)
 {
     Open(Sample::rainNovel);
-    auto const firstOrdinary = [this] { return *std::ranges::find(*State().Rows, false, &CommentRow::IsBest); };
+    auto const firstOrdinary = [this] { return *std::ranges::find(*State().Rows, KindObjectType::None, &CommentRow::Kind); };
     auto const comment = firstOrdinary().Packet;
     ASSERT_EQ(comment.BestScore(), CommentPacket::BestCommentThreshold);
-    Await(m_presenter->Vote(comment.commentId, false));
+    Await(m_presenter->CommentLike(comment.commentId, false));
     EXPECT_NE(firstOrdinary().Packet.commentId, comment.commentId);
 
-    Await(m_presenter->Vote(comment.commentId, true));
-    EXPECT_TRUE(std::ranges::any_of(Rows(), [&](auto const& row) { return row.IsBest && row.Packet.commentId == comment.commentId; }));
+    Await(m_presenter->CommentLike(comment.commentId, true));
+    EXPECT_TRUE(std::ranges::any_of(
+        Rows(), [&](auto const& row) { return row.Kind == KindObjectType::Best && row.Packet.commentId == comment.commentId; }));
 }
 
 TEST_F(Comments, WithoutAnyTheRecentOrderIsChosen)
@@ -126,7 +127,7 @@ TEST_F(Comments, DeletingACommentAmongItsRepliesLeadsBackToTheComments)
     auto const id = Own().commentId;
     m_presenter->OpenReplies(id);
     Settle();
-    Await(m_presenter->Remove(id));
+    Await(m_presenter->RemoveComment(id));
     Settle();
     EXPECT_EQ(State().CurrentListType, CommentListType::Comment);
     m_presenter->OpenReplies(id);

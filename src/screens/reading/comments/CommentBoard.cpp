@@ -157,7 +157,7 @@ Task<> CommentBoard::VoteAsync(CommentRow row, bool isLike)
     auto const former = row.Packet.ClientLiked();
     if (row.IsOwn || former == !isLike)
         co_return Service().ShowToast(GetString(row.IsOwn ? texts.OwnComment : texts.Opposed));
-    if (co_await m_presenter->Vote(row.Packet.commentId, former ? std::nullopt : std::optional(isLike)))
+    if (co_await m_presenter->CommentLike(row.Packet.commentId, former ? std::nullopt : std::optional(isLike)))
         Service().ShowToast(GetString(former ? texts.TakenBack : texts.Given));
 }
 
@@ -173,7 +173,7 @@ void CommentBoard::ConfirmDeletion(int64_t commentId)
 
 Task<> CommentBoard::DeleteAsync(int64_t commentId)
 {
-    if (co_await m_presenter->Remove(commentId))
+    if (co_await m_presenter->RemoveComment(commentId))
         Service().ShowPopupUI<NoticePopup>({.MessageText = GetString("NOVEL_TEXT_COMMENT_DELETE_COMPLETE")});
 }
 

@@ -47,20 +47,29 @@ CommentBoardPresenter::CommentBoardPresenter(
         throw InvalidOperation("comments need a novel or an episode");
     if (!count)
         count = std::make_shared<ReactiveProperty<int64_t>>(episode ? episode->Statistic.CommentCount : novel->Statistic.CommentCount);
-    count->Subscribe(this, [this](int64_t) { Publish(); });
+    count->Subscribe(this, [this](int64_t) { UpdateItemList(); });
 }
 
 auto CommentBoardPresenter::MakePager(DataPager<Page>::Source source) -> Owned<DataPager<Page>>
 {
     auto pager = Make<DataPager<Page>>(this, std::move(source));
-    pager->Changed.Connect(this, [this](auto const&) { Publish(); });
+    pager->Changed.Connect(this, [this](auto const&) { UpdateItemList(); });
     return pager;
 }
 
 auto CommentBoardPresenter::CommentsIn(CommentSortType sortType) -> DataPager<Page>::Source
 {
-    return [this, sortType](int64_t page)
-    { return AsPage(GetCommentListAPI(static_cast<int>(sortType), page, NovelId(), EpisodeId()), page); };
+    return [this, sortType](int64_t pageIndex) { return GetCommentList(sortType, pageIndex); };
+}
+
+auto CommentBoardPresenter::GetCommentList(CommentSortType sortType, int64_t pageIndex) const -> Task<Result<Page>>
+{
+    return AsPage(GetCommentListAPI(static_cast<int>(sortType), pageIndex, NovelId(), EpisodeId()), pageIndex);
+}
+
+auto CommentBoardPresenter::GetCommentReplyList(int64_t pageIndex) const -> Task<Result<Page>>
+{
+    return AsPage(GetCommentReplyListAPI(SelectedCommentId(), pageIndex), pageIndex);
 }
 
 std::optional<int64_t> CommentBoardPresenter::NovelId() const
@@ -98,7 +107,7 @@ Task<bool> CommentBoardPresenter::SortBy(CommentSortType sortType)
     if (!co_await m_comments->RestartAsync(CommentsIn(sortType)))
         co_return false;
     m_sortType = sortType;
-    Publish();
+    UpdateItemList();
     co_return true;
 }
 
@@ -109,7 +118,7 @@ void CommentBoardPresenter::OpenReplies(int64_t commentId)
     if (m_replies || selected == comments.end())
         return;
     m_selectedComment = *selected;
-    m_replies = MakePager([commentId](int64_t page) { return AsPage(GetCommentReplyListAPI(commentId, page), page); });
+    m_replies = MakePager([this](int64_t pageIndex) { return GetCommentReplyList(pageIndex); });
     Run(m_replies->FetchAsync());
 }
 
@@ -117,7 +126,7 @@ void CommentBoardPresenter::OpenReplies(int64_t commentId)
 void CommentBoardPresenter::CloseReplies()
 {
     m_replies.Reset();
-    Publish();
+    UpdateItemList();
     Run(m_comments->FetchAsync());
 }
 
@@ -129,37 +138,46 @@ Task<Answer> CommentBoardPresenter::Send(Task<Answer> request)
         [this]
         {
             --m_requestsUnderWay;
-            Publish();
+            UpdateItemList();
         });
-    Publish();
+    UpdateItemList();
     auto const answer = co_await request;
     m_token.ThrowIfCancelled();
     co_return answer;
 }
 
-Task<bool> CommentBoardPresenter::Post(std::string text)
+Task<bool> CommentBoardPresenter::CreateComment(std::string text)
 {
-    auto const isReply = !!m_replies;
-    auto const posted = co_await Send(isReply ? CreateReplyAPI(SelectedCommentId(), text) : CreateCommentAPI(text, NovelId(), EpisodeId()));
+    auto const posted = co_await Send(CreateCommentAPI(std::move(text), NovelId(), EpisodeId()));
     if (!posted.IsOk())
         co_return false;
-
     auto const& comment = posted.Value();
-    if (isReply && m_replies)
-    {
-        m_replies->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.push_back(comment); }); });
-    }
-    else if (!isReply)
-    {
-        m_comments->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.insert(all.begin(), comment); }); });
-        m_subject.NovelCommentClientCount->Set(m_subject.NovelCommentClientCount->Value() + 1);
-        Run(SortBy(CommentSortType::Recent));
-    }
-    Run(m_contentService->GetContentNovel(comment.novelId, true)); // The cached novel has the old count.
+    m_comments->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.insert(all.begin(), comment); }); });
+    m_subject.NovelCommentClientCount->Set(m_subject.NovelCommentClientCount->Value() + 1);
+    Run(SortBy(CommentSortType::Recent));
+    RenewCachedNovel(comment.novelId);
     co_return true;
 }
 
-Task<bool> CommentBoardPresenter::Remove(int64_t commentId)
+Task<bool> CommentBoardPresenter::CreateReplyComment(std::string text)
+{
+    auto const posted = co_await Send(CreateReplyAPI(SelectedCommentId(), std::move(text)));
+    if (!posted.IsOk())
+        co_return false;
+    auto const& reply = posted.Value();
+    if (m_replies)
+        m_replies->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.push_back(reply); }); });
+    RenewCachedNovel(reply.novelId);
+    co_return true;
+}
+
+// For its number of comments.
+void CommentBoardPresenter::RenewCachedNovel(int64_t novelId)
+{
+    Run(m_contentService->GetContentNovel(novelId, true));
+}
+
+Task<bool> CommentBoardPresenter::RemoveComment(int64_t commentId)
 {
     auto const isReply = m_replies && commentId != SelectedCommentId();
     if (!(co_await Send(RemoveCommentAPI(commentId))).IsOk())
@@ -177,7 +195,7 @@ Task<bool> CommentBoardPresenter::Remove(int64_t commentId)
     co_return true;
 }
 
-Task<bool> CommentBoardPresenter::Vote(int64_t commentId, std::optional<bool> isLiked)
+Task<bool> CommentBoardPresenter::CommentLike(int64_t commentId, std::optional<bool> isLiked)
 {
     if (!(co_await Send(CommentLikeAPI(commentId, isLiked))).IsOk())
         co_return false;
@@ -200,7 +218,7 @@ void CommentBoardPresenter::ChangeLists(std::function<void(std::vector<CommentPa
     }
 }
 
-void CommentBoardPresenter::Publish()
+void CommentBoardPresenter::UpdateItemList()
 {
     if (IsDestroyed())
         return;
@@ -241,8 +259,13 @@ std::vector<CommentPacket> CommentBoardPresenter::GetCurrentList() const
 
 CommentRow CommentBoardPresenter::RowOf(CommentPacket comment, bool isFirst) const
 {
-    CommentRow row{.IsOwn = m_accountService->IsEquals(comment.userId), .IsReply = m_replies && !isFirst, .OpensReplies = !m_replies};
-    row.IsBest = m_sortType == CommentSortType::Best && !row.IsReply && comment.IsBestComment();
+    CommentRow row{.IsOwn = m_accountService->IsEquals(comment.userId), .OpensReplies = !m_replies};
+    if (m_replies && !isFirst)
+        row.Kind = KindObjectType::Reply;
+    else if (m_sortType == CommentSortType::Best && comment.IsBestComment())
+        row.Kind = KindObjectType::Best;
+    if (comment.deletedAt < 1)
+        row.Action = row.IsOwn ? ActionObjectType::Delete : ActionObjectType::Report;
     if (comment.episodeId > 0)
         row.WorkName = EpisodeNameOf(comment);
     else if (m_subject.CurrentNovel)

@@ -27,13 +27,29 @@ enum class CommentListType
     Reply, // The selected comment, and then its replies.
 };
 
+// The badge before the writer's name.
+enum class KindObjectType
+{
+    None = -1,
+    Best,
+    Reply,
+};
+
+// The button at the end of that line.
+enum class ActionObjectType
+{
+    None = -1,
+    Delete,
+    Report,
+};
+
 struct CommentRow
 {
     CommentPacket Packet;
     std::string WorkName; // Of the episode, or else of the novel.
+    KindObjectType Kind = KindObjectType::None;
+    ActionObjectType Action = ActionObjectType::None;
     bool IsOwn = false;
-    bool IsReply = false;
-    bool IsBest = false;
     bool OpensReplies = false;
 };
 
@@ -72,10 +88,10 @@ public:
     std::string GetEpisodeName(int64_t id) const;
 
     // These are true when the server has agreed. A text becomes a reply while replies are on view.
-    Task<bool> Post(std::string text);
-    Task<bool> Remove(int64_t commentId);
+    Task<bool> Post(std::string text) { return m_replies ? CreateReplyComment(std::move(text)) : CreateComment(std::move(text)); }
+    Task<bool> RemoveComment(int64_t commentId);
     // True likes, false dislikes, nothing takes the vote back.
-    Task<bool> Vote(int64_t commentId, std::optional<bool> isLiked);
+    Task<bool> CommentLike(int64_t commentId, std::optional<bool> isLiked);
 
 private:
     using Page = NumberedPage<CommentPacket>;
@@ -83,13 +99,19 @@ private:
     DataPager<Page>& CurrentPager() const { return m_replies ? *m_replies : *m_comments; }
     Owned<DataPager<Page>> MakePager(DataPager<Page>::Source);
     DataPager<Page>::Source CommentsIn(CommentSortType);
+    Task<Result<Page>> GetCommentList(CommentSortType, int64_t pageIndex) const;
+    Task<Result<Page>> GetCommentReplyList(int64_t pageIndex) const;
     std::optional<int64_t> NovelId() const;
     int64_t EpisodeId() const;
+
+    Task<bool> CreateComment(std::string text);
+    Task<bool> CreateReplyComment(std::string text);
+    void RenewCachedNovel(int64_t novelId);
 
     template<class Answer>
     Task<Answer> Send(Task<Answer> request);
     void ChangeLists(std::function<void(std::vector<CommentPacket>&)> const& change);
-    void Publish();
+    void UpdateItemList();
     std::vector<CommentPacket> GetCurrentList() const;
     CommentRow RowOf(CommentPacket, bool isFirst) const;
 

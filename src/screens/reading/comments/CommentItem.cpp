@@ -53,20 +53,20 @@ void CommentItem::UpdateUI()
 {
     auto const& comment = m_item.Packet;
     auto const isDeleted = comment.deletedAt >= 1;
-    m_bestMarker->SetActive(m_item.IsBest);
-    m_replyMarker->SetActive(m_item.IsReply);
+    m_bestMarker->SetActive(m_item.Kind == KindObjectType::Best);
+    m_replyMarker->SetActive(m_item.Kind == KindObjectType::Reply);
     if (isDeleted || comment.nickname.empty())
         m_nameText->SetText(GetString(isDeleted ? "NOVEL_TEXT_COMMENT_ITEM_DELETED" : "NOVEL_TEXT_NICKNAME_SECESSION"));
     else
         m_nameText->SetText(comment.nickname);
     m_nameText->SetColour(StyleSheet::Colour(m_item.IsOwn && !isDeleted ? "accent" : "soft"));
     m_dateText->SetText(GetString(GetTimeString(TimeUtility::ConvertToDateTime(isDeleted ? comment.deletedAt : comment.createdAt))));
-    m_deleteButton->Node().SetActive(!isDeleted && m_item.IsOwn);
-    m_reportButton->Node().SetActive(!isDeleted && !m_item.IsOwn);
+    m_deleteButton->Node().SetActive(m_item.Action == ActionObjectType::Delete);
+    m_reportButton->Node().SetActive(m_item.Action == ActionObjectType::Report);
 
     m_contentsText->Node().SetActive(!isDeleted);
     m_contentsText->SetText(comment.message);
-    m_workText->Node().SetActive(!m_item.IsReply && !m_item.WorkName.empty());
+    m_workText->Node().SetActive(m_item.Kind != KindObjectType::Reply && !m_item.WorkName.empty());
     m_workText->SetText(m_item.WorkName);
     m_commentButton->Node().SetActive(m_item.OpensReplies);
     m_replyCountText->SetText(comment.replyCount != 0 ? std::to_string(comment.replyCount) : GetString("NOVEL_TEXT_COMMENT_REPLY"));

@@ -15,17 +15,20 @@ class FavoriteIcons final : public Component
 public:
     struct Look
     {
-        float Width = 100;
-        Easing MoveEasing = EasingFunctionType::ExpoOut;
-        float MoveSeconds = 0.3f; // An icon comes or goes.
-        float FadeSeconds = 0.3f; // An icon is switched on or off.
+        float OriginalWidth = 100;
+        // An icon comes or goes.
+        Easing MoveAnimationEasingType = EasingFunctionType::ExpoOut;
+        float MoveAnimationDuration = 0.3f;
+        // An icon is switched on or off.
+        Easing FadeAnimationEasingType = EasingFunctionType::ExpoOut;
+        float FadeAnimationDuration = 0.3f;
     };
 
     void SetLook(Look const& look) { m_look = look; }
     void SetOnClick(Object* owner, std::function<void()> onFavorite, std::function<void()> onNotification);
 
     // These two end with the motion, and as cancelled when another takes its place.
-    Task<> AnimateTo(FavoriteState state) { return MoveTo(state, m_look.MoveSeconds, m_look.FadeSeconds); }
+    Task<> AnimateTo(FavoriteState state) { return MoveTo(state, m_look.MoveAnimationDuration, m_look.FadeAnimationDuration); }
     Task<> JumpTo(FavoriteState state) { return MoveTo(state, 0, 0); }
 
     // Says below the bell whether new episodes will be announced.
@@ -43,7 +46,7 @@ private:
 
         // A change begins at its other end, wherever an earlier one has stopped; without a change, that one goes on.
         Tween SetActive(bool, Look const&, float seconds);
-        Tween SetOn(bool, float seconds);
+        Tween SetOn(bool, Look const&, float seconds);
 
         TRELLIS_DESCRIBE(IconWidget, m_container, m_button, m_on, m_off);
     };
@@ -52,10 +55,11 @@ private:
 
     IconWidget m_favoriteIcon;
     IconWidget m_notificationIcon;
+    Ref<SceneObject> m_notificationTooltipPosition;
     Look m_look;
     TweenGroup m_motion{this};
 
-    TRELLIS_DESCRIBE(FavoriteIcons, m_favoriteIcon, m_notificationIcon);
+    TRELLIS_DESCRIBE(FavoriteIcons, m_favoriteIcon, m_notificationIcon, m_notificationTooltipPosition);
 };
 
 }

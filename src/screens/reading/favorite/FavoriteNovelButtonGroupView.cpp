@@ -44,7 +44,12 @@ void FavoriteNovelButtonGroupView::OnSetup(UIParameter const& parameter)
     UIBase::OnSetup(parameter);
     m_presenter = MakePresenter<FavoriteNovelButtonGroupViewPresenter>(
         App::Get<Services::FavoriteNovelService>(), ParameterAs<FavoriteNovelButtonGroupViewParameter>().NovelId);
-    m_icons->SetLook({.Width = ICON_WIDTH, .MoveEasing = EasingFunctionType::CubicIn, .MoveSeconds = ANIMATION_DURATION, .FadeSeconds = 0});
+    m_icons->SetLook({
+        .OriginalWidth = ICON_WIDTH,
+        .MoveAnimationEasingType = EasingFunctionType::CubicIn,
+        .MoveAnimationDuration = ANIMATION_DURATION,
+        .FadeAnimationDuration = 0,
+    });
     m_icons->SetOnClick(this, [this] { OnClickFavorite(); }, [this] { OnClickNotification(); });
 }
 

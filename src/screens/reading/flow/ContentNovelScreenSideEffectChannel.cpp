@@ -354,12 +354,17 @@ void ContentNovelScreenSideEffectChannel::Handle(WriteComment const& write)
 
 void ContentNovelScreenSideEffectChannel::OpenRatePopup(RateRequested const& rate)
 {
-    m_services.UI->ClosePopup(m_ratePopup);
+    CloseRatePopup();
     m_ratePopup = m_services.UI->ShowPopup<RatingPopup>({.IconCount = 5,
         .MinValue = 1,
         .MaxValue = bestRating,
         .Value = rate.PreviousRating.value_or(bestRating),
         .OnRated = rate.onRating});
+}
+
+void ContentNovelScreenSideEffectChannel::CloseRatePopup()
+{
+    m_services.UI->ClosePopup(std::exchange(m_ratePopup, nullptr));
 }
 
 void ContentNovelScreenSideEffectChannel::Handle(RateDenied const&)

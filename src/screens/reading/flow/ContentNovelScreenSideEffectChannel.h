@@ -90,6 +90,7 @@ private:
     void OpenSharedTicketUsePopup(SideEffect::SharedTicketRequired const&);
     void CloseTicketUsePopup();
     void OpenRatePopup(SideEffect::RateRequested const&);
+    void CloseRatePopup();
 
     ReadingServices m_services;
     Callback<bool> m_onLoading;

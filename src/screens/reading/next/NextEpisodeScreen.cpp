@@ -28,6 +28,8 @@ private:
         Ref<Button> m_button;
         Ref<Text> m_ratingText;
 
+        void SetRating(float rating) const { m_ratingText->SetText(UIService::GetString("COMMON_TEXT_FLOAT1_NUMBER", rating)); }
+
         TRELLIS_DESCRIBE(RateButtonWidget, m_button, m_ratingText);
     };
 
@@ -35,6 +37,8 @@ private:
     {
         Ref<Button> m_button;
         Ref<Text> m_countText;
+
+        void SetCount(int64_t count) const { m_countText->SetText(UIService::GetString("COMMON_TEXT_INTEGER_NUMBER", count)); }
 
         TRELLIS_DESCRIBE(CommentButtonWidget, m_button, m_countText);
     };
@@ -91,8 +95,8 @@ void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
     m_titleText->SetText(episode->GetTitle());
     m_writerWidget->UpdateUI(
         ContentNovelModelUtility::GetNicknameWithPublisherNameString(selection.Novel), selection.Novel->Author.AuthorType);
-    m_rateButtonWidget.m_ratingText->SetText(GetString("COMMON_TEXT_FLOAT1_NUMBER", episode->Statistic.Rating));
-    m_commentButtonWidget.m_countText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", episode->Statistic.CommentCount));
+    m_rateButtonWidget.SetRating(episode->Statistic.Rating);
+    m_commentButtonWidget.SetCount(episode->Statistic.CommentCount);
     m_nextEpisodeItem->Node().SetActive(!!nextEpisode);
     m_nextEpisodeButton->Node().SetActive(!!nextEpisode);
     if (nextEpisode)

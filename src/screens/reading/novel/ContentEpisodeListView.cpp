@@ -8,10 +8,19 @@
 #include "screens/common/ContentUtility.h"
 #include "screens/common/lists/AdapterContentDecorator.h"
 #include "screens/reading/novel/EpisodeSummary.h"
+#include "ui/UIService.h"
 #include "ui/controls/lists/StickyHeader.h"
 
 namespace Plumvine::Screens
 {
+
+enum class PlayIconType
+{
+    None,
+    Download,
+    Play,
+    Continue,
+};
 
 // Its layout shows the state On for an episode that was read.
 class ContentEpisodeListItemView final : public SimpleListItemView<Shared<ContentEpisodeModel>>
@@ -20,13 +29,34 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    struct PlayIconWidget
+    {
+        Ref<SceneObject> m_downloadIcon;
+        Ref<SceneObject> m_playIcon;
+        Ref<SceneObject> m_continueIcon;
+
+        void Set(PlayIconType) const;
+
+        TRELLIS_DESCRIBE(PlayIconWidget, m_downloadIcon, m_playIcon, m_continueIcon);
+    };
+
+    struct LicenseStateWidget
+    {
+        Ref<Text> m_text;
+
+        void Set(ContentLicenseStateModel const&) const;
+
+        TRELLIS_DESCRIBE(LicenseStateWidget, m_text);
+    };
+
     void UpdateUI() override;
 
     Ref<Button> m_button;
     Ref<EpisodeSummary> m_summary;
-    Ref<Text> m_licenseState;
+    PlayIconWidget m_playIcon;
+    LicenseStateWidget m_licenseState;
 
-    TRELLIS_DESCRIBE(ContentEpisodeListItemView, m_button, m_summary, m_licenseState);
+    TRELLIS_DESCRIBE(ContentEpisodeListItemView, m_button, m_summary, m_playIcon, m_licenseState);
 };
 
 using ContentEpisodeListAdapter = SimpleListAdapter<Shared<ContentEpisodeModel>>;
@@ -61,14 +91,28 @@ void ContentEpisodeListItemView::OnSetup(UIParameter const& parameter)
 
 void ContentEpisodeListItemView::UpdateUI()
 {
+    auto const isRead = m_item->Record.IsValid();
+    ShowState(Node(), ControlState::On, isRead);
     m_summary->SetEpisode(*m_item);
-    ShowState(Node(), ControlState::On, m_item->Record.IsValid());
-    auto const label = LicenseLabel::Of(m_item->LicenseState);
-    m_licenseState->Node().SetActive(label.has_value());
+    m_playIcon.Set(isRead ? PlayIconType::Continue : PlayIconType::Play);
+    m_licenseState.Set(m_item->LicenseState);
+}
+
+void ContentEpisodeListItemView::PlayIconWidget::Set(PlayIconType type) const
+{
+    m_downloadIcon->SetActive(type == PlayIconType::Download);
+    m_playIcon->SetActive(type == PlayIconType::Play);
+    m_continueIcon->SetActive(type == PlayIconType::Continue);
+}
+
+void ContentEpisodeListItemView::LicenseStateWidget::Set(ContentLicenseStateModel const& license) const
+{
+    auto const label = LicenseLabel::Of(license);
+    m_text->Node().SetActive(label.has_value());
     if (!label)
         return;
-    m_licenseState->SetText(GetString(label->Text));
-    m_licenseState->SetColour(StyleSheet::Colour(label->Colour));
+    m_text->SetText(UIService::GetString(label->Text));
+    m_text->SetColour(StyleSheet::Colour(label->Colour));
 }
 
 void ContentEpisodeListView::OnSetup(UIParameter const& parameter)

@@ -47,7 +47,9 @@ private:
     ContentNovelModel const& GivenNovel() const { return *ParameterAs<ContentNovelScreenParameter>().Novel; }
     Ref<UIBase> CreateNavigationMenu();
     void SetUpEpisodeList();
+    void FadePatternBackground();
     void Render(ContentNovelScreenState const&);
+    void SetEpisodeListText(int numberOfEpisodes);
     Task<> FetchAsync();
     Task<> SortAsync(EpisodeSortingOrder);
     void OpenReport();
@@ -108,12 +110,13 @@ void ContentNovelScreen::SetUpEpisodeList()
         {.OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMoreEpisodes(std::move(onCompleted)); }}},
         {this, [this](ContentEpisodeModel const& episode) { m_presenter->Read(episode); }},
     });
-    m_episodeList->Adapter().PositionChanged.Connect(this,
-        [this](double)
-        {
-            auto const scrolled = static_cast<float>(m_episodeList->Adapter().Position());
-            m_patternBackground->SetOpacity(Clamp01(1 - scrolled / m_patternBackgroundFadeDistance));
-        });
+    m_episodeList->Adapter().PositionChanged.Connect(this, [this](double) { FadePatternBackground(); });
+}
+
+void ContentNovelScreen::FadePatternBackground()
+{
+    auto const scrolled = static_cast<float>(m_episodeList->Adapter().Position());
+    m_patternBackground->SetOpacity(Clamp01(1 - scrolled / m_patternBackgroundFadeDistance));
 }
 
 void ContentNovelScreen::OnShow()
@@ -136,9 +139,14 @@ void ContentNovelScreen::Render(ContentNovelScreenState const& state)
     m_termsCard->Render(*page);
     auto const [main, sub] = ContentNovelModelUtility::GetContinueReadButtonString(novel);
     m_lastReadButtonWidget->UpdateUI(CommonButtonStyle::ENABLE_A, main, sub);
-    m_episodeListText->SetText(GetString("NOVEL_TEXT_TOTAL_EPISODE", novel->EpisodeCount));
+    SetEpisodeListText(novel->EpisodeCount);
     m_sortingButton->SetSelectedValue(ButtonOf(state.SortingOrder));
     m_episodeList->Adapter().SetItems(state.Episodes);
+}
+
+void ContentNovelScreen::SetEpisodeListText(int numberOfEpisodes)
+{
+    m_episodeListText->SetText(GetString("NOVEL_TEXT_TOTAL_EPISODE", numberOfEpisodes));
 }
 
 // The global dialog has told of a failure.

@@ -32,7 +32,7 @@ void ContentNovelScreenNavigationMenuView::OnSetup(UIParameter const& parameter)
 
 void ContentNovelScreenNavigationMenuView::SetOptionButtonActive(bool isActive)
 {
-    m_optionButton->Node().SetActive(isActive);
+    m_optionButtonContainer->SetActive(isActive);
 }
 
 void ContentNovelScreenNavigationMenuView::SetFavoriteState(FavoriteState state)
@@ -45,7 +45,7 @@ Task<> ContentNovelScreenNavigationMenuView::OfferReportAsync(int64_t novelId)
 {
     auto const novel = co_await App::Get<Services::ContentService>()->GetContentNovel(novelId, false);
     auto const authorId = novel.IsOk() ? novel.Value()->Author.Id : "";
-    m_reportButton->Node().SetActive(!authorId.empty() && !App::Get<Services::AccountService>()->IsEquals(authorId));
+    m_reportIcon->SetActive(!authorId.empty() && !App::Get<Services::AccountService>()->IsEquals(authorId));
 }
 
 Task<> ContentNovelScreenNavigationMenuView::AnimateAsync(FavoriteState state)

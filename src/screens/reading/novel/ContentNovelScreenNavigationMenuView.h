@@ -34,11 +34,13 @@ private:
     Task<> AnimateAsync(FavoriteState);
 
     Ref<FavoriteIcons> m_icons;
+    Ref<SceneObject> m_reportIcon;
     Ref<Button> m_reportButton;
+    Ref<SceneObject> m_optionButtonContainer;
     Ref<Button> m_optionButton;
     FavoriteState m_state = FavoriteState::None;
 
-    TRELLIS_DESCRIBE(ContentNovelScreenNavigationMenuView, m_icons, m_reportButton, m_optionButton);
+    TRELLIS_DESCRIBE(ContentNovelScreenNavigationMenuView, m_icons, m_reportIcon, m_reportButton, m_optionButtonContainer, m_optionButton);
 };
 
 }

@@ -20,10 +20,17 @@ void EpisodeSummary::SetEpisode(ContentEpisodeModel const& episode)
     NovelCoverAdultIcon::AddAdultIcon(m_cover->Node(), cover.IsAdultContent);
 
     auto const publishedAt = episode.Publish.PublishedAt;
-    m_upIcon->SetActive(!episode.Record.IsValid() && (DateTimeOffset::UtcNow() - publishedAt).TotalDays() < daysOfUpMark);
+    auto const isFresh = !episode.Record.IsValid() && (DateTimeOffset::UtcNow() - publishedAt).TotalDays() < daysOfUpMark;
+    m_stateIcon.Set(isFresh ? ContentStateType::UPDATED : ContentStateType::NONE);
     m_episodeTitleText->SetText(episode.GetTitle());
     m_publishedTimeText->SetText(UIService::GetString("NOVEL_TEXT_EPISODE_OPEN_MOMENT", publishedAt.ToLocalTime()));
     m_downloadBytesText->SetText(ContentUtility::ByteSizeToKilobyteString(episode.DownloadByteSize));
+}
+
+void EpisodeSummary::StateIconWidget::Set(ContentStateType type) const
+{
+    m_newIcon->SetActive(type == ContentStateType::NEW);
+    m_upIcon->SetActive(type == ContentStateType::UPDATED);
 }
 
 }

@@ -64,20 +64,35 @@ bool NovelTermsCard::TicketPriceWidget::Update(ContentNovelModel const& novel) c
     auto const& rental = novel.Setting.RentalMethod;
     auto const& possession = novel.Setting.PossessionMethod;
     m_rentalTicketPriceText->Node().SetActive(hasPrices && rental.IsAvailable);
-    m_rentalTicketPriceText->SetText(
-        UIService::GetString("NOVEL_TEXT_EPISODE_RENTAL_INFORMATION", rental.PeriodInDays, rental.CoinsPerTicket));
     m_possessionTicketPriceText->Node().SetActive(hasPrices && possession.IsAvailable);
-    m_possessionTicketPriceText->SetText(UIService::GetString("NOVEL_TEXT_EPISODE_OWN_INFORMATION", possession.CoinsPerTicket));
+    SetRentalTicketPriceText(rental.CoinsPerTicket, rental.PeriodInDays);
+    SetPossessionTicketPriceText(possession.CoinsPerTicket);
     return hasPrices && (rental.IsAvailable || possession.IsAvailable);
+}
+
+void NovelTermsCard::TicketPriceWidget::SetRentalTicketPriceText(int coinsPerRentalTicket, int rentalPeriodInDays) const
+{
+    m_rentalTicketPriceText->SetText(
+        UIService::GetString("NOVEL_TEXT_EPISODE_RENTAL_INFORMATION", rentalPeriodInDays, coinsPerRentalTicket));
+}
+
+void NovelTermsCard::TicketPriceWidget::SetPossessionTicketPriceText(int coinsPerPossessionTicket) const
+{
+    m_possessionTicketPriceText->SetText(UIService::GetString("NOVEL_TEXT_EPISODE_OWN_INFORMATION", coinsPerPossessionTicket));
 }
 
 bool NovelTermsCard::OwnTicketCountWidget::Update(ContentNovelScreenState::Initialized const& state) const
 {
     auto const count = state.Selection.OwnTickets.AllTicketsCount();
     m_container->SetActive(state.Selection.Novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid);
-    m_ownTicketCountText->SetText(TicketUtility::GetTicketCountText(count, true));
+    SetOwnTicketCountText(count);
     m_purchaseTicketButton->SetInteractable(state.UserId != state.Selection.Novel->Author.Id && count < state.PaidEpisodeCount);
     return m_container->IsActive();
+}
+
+void NovelTermsCard::OwnTicketCountWidget::SetOwnTicketCountText(int ownTicketsCount) const
+{
+    m_ownTicketCountText->SetText(TicketUtility::GetTicketCountText(ownTicketsCount, true));
 }
 
 }

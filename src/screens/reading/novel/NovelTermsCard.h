@@ -35,6 +35,8 @@ private:
 
         // False when it shows no price.
         bool Update(ContentNovelModel const&) const;
+        void SetRentalTicketPriceText(int coinsPerRentalTicket, int rentalPeriodInDays) const;
+        void SetPossessionTicketPriceText(int coinsPerPossessionTicket) const;
 
         TRELLIS_DESCRIBE(TicketPriceWidget, m_rentalTicketPriceText, m_possessionTicketPriceText);
     };
@@ -46,6 +48,7 @@ private:
         Ref<Button> m_purchaseTicketButton;
 
         bool Update(ContentNovelScreenState::Initialized const&) const;
+        void SetOwnTicketCountText(int ownTicketsCount) const;
 
         TRELLIS_DESCRIBE(OwnTicketCountWidget, m_container, m_ownTicketCountText, m_purchaseTicketButton);
     };

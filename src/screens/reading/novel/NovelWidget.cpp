@@ -49,10 +49,25 @@ void NovelWidget::SetNovel(Shared<ContentNovelModel> const& novel)
         return;
     m_summary->SetNovel(novel);
     auto const& statistic = novel->Statistic;
-    m_commentCountText->SetText(GetString("NOVEL_TEXT_COMMENT_COUNT_NOVEL_COVER", statistic.CommentCount));
-    m_viewCountMainText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", statistic.ViewCount));
-    m_ratingText->SetText(GetString("COMMON_TEXT_FLOAT1_NUMBER", statistic.Rating));
-    m_ratingCountText->SetText(GetString("NOVEL_TEXT_RATE", statistic.RatingCount));
+    SetCommentCountText(statistic.CommentCount);
+    SetViewCountMainText(statistic.ViewCount);
+    SetRatingText(statistic.Rating, statistic.RatingCount);
+}
+
+void NovelWidget::SetCommentCountText(int64_t commentCount)
+{
+    m_commentCountText->SetText(GetString("NOVEL_TEXT_COMMENT_COUNT_NOVEL_COVER", commentCount));
+}
+
+void NovelWidget::SetViewCountMainText(int64_t viewCount)
+{
+    m_viewCountMainText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", viewCount));
+}
+
+void NovelWidget::SetRatingText(float rating, int64_t ratingCount)
+{
+    m_ratingText->SetText(GetString("COMMON_TEXT_FLOAT1_NUMBER", rating));
+    m_ratingCountText->SetText(GetString("NOVEL_TEXT_RATE", ratingCount));
 }
 
 void NovelWidget::OpenWriterNovels()

@@ -17,6 +17,9 @@ public:
     void SetNovel(Shared<ContentNovelModel> const&);
 
 private:
+    void SetCommentCountText(int64_t commentCount);
+    void SetViewCountMainText(int64_t viewCount);
+    void SetRatingText(float rating, int64_t ratingCount);
     void OpenWriterNovels();
     void OpenHashtagNovels(std::string const& tag);
 

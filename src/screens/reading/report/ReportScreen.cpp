@@ -6,15 +6,14 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/lists/ScrollView.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
-#include "engine/tween/TweenGroup.h"
 #include "screens/common/ComponentUtility.h"
-#include "screens/common/inputs/WeightedInputLimit.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/reading/report/ReportHelper.h"
 #include "screens/reading/report/ReportParameter.h"
+#include "screens/reading/report/ReportToggleItem.h"
+#include "screens/reading/report/SmoothScrollTo.h"
 #include "ui/SoftKeyboardArea.h"
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/UIService.h"
@@ -26,7 +25,6 @@ namespace
 {
 
 constexpr int MAX_CONTENTS_LENGTH = 50;
-constexpr int REPORT_REASON_LENGTH = 100;
 
 // The server knows a reason by its place in this list.
 constexpr std::array ToggleNames{"NOVEL_TEXT_COMMENT_REPORT_AD", "NOVEL_TEXT_COMMENT_REPORT_INSULT", "NOVEL_TEXT_COMMENT_REPORT_ILLEGAL",
@@ -45,26 +43,23 @@ public:
 private:
     void ShowSubject(ReportParameter const&);
     void CreateReasons();
-    void SmoothScrollToEnd();
+    void OnKeyboardRaised();
     Task<> ReportAsync();
     Task<ErrorCode> SendAsync(int reason, std::string message);
 
     Ref<SceneObject> m_contentContainer;
-    Ref<ScrollView> m_scrollView;
+    Ref<SmoothScrollTo> m_smoothScroll;
     Ref<Text> m_novelNameText;
     Ref<Text> m_writerNameText;
     Ref<SceneObject> m_contentsContainer;
     Ref<Text> m_contentsText;
     Ref<SceneObject> m_toggleGroup;
-    Ref<WeightedInputLimit> m_freeText;
-    Ref<InputField> m_inputField;
     Ref<Button> m_reportButton;
-    std::vector<Ref<Toggle>> m_toggleList;
-    TweenGroup m_scrolling{this};
+    std::vector<Ref<ReportToggleItem>> m_toggleList;
     bool m_isReporting = false;
 
-    TRELLIS_DESCRIBE(ReportScreen, m_contentContainer, m_scrollView, m_novelNameText, m_writerNameText, m_contentsContainer, m_contentsText,
-        m_toggleGroup, m_freeText, m_inputField, m_reportButton);
+    TRELLIS_DESCRIBE(ReportScreen, m_contentContainer, m_smoothScroll, m_novelNameText, m_writerNameText, m_contentsContainer,
+        m_contentsText, m_toggleGroup, m_reportButton);
 };
 
 TRELLIS_COMPONENT(ReportScreen);
@@ -75,13 +70,11 @@ void ReportScreen::OnSetup(UIParameter const& parameter)
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "NOVEL_TEXT_COMMENT_REPORT"});
     ShowSubject(ParameterAs<ReportParameter>());
     CreateReasons();
-    m_freeText->Setup(*m_inputField, REPORT_REASON_LENGTH);
-    m_inputField->ValueChanged.Connect(this, [this](std::string const&) { m_toggleList[freeTextReason]->SetOn(true); });
     m_reportButton->OnClick(this, [this] { Run(ReportAsync()); });
 
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
     if (auto const keyboard = Node().FindUp<SoftKeyboardArea>())
-        keyboard->OnKeyboardRaised.Connect(this, [this] { SmoothScrollToEnd(); });
+        keyboard->OnKeyboardRaised.Connect(this, [this] { OnKeyboardRaised(); });
 }
 
 void ReportScreen::ShowSubject(ReportParameter const& report)
@@ -95,46 +88,37 @@ void ReportScreen::ShowSubject(ReportParameter const& report)
 
 void ReportScreen::CreateReasons()
 {
-    for (auto const* const name : ToggleNames)
+    for (int index = 0; auto const* const name : ToggleNames)
     {
-        auto const toggle = Instantiate<Toggle>("Screens/Comment/ReportToggleItem", m_toggleGroup.Get());
-        toggle->Node().FindDown<Text>()->SetKey(name);
-        m_toggleList.push_back(toggle);
+        auto const* const layout = index == freeTextReason ? "Screens/Comment/ReportToggleItemEtc" : "Screens/Comment/ReportToggleItem";
+        m_toggleList.push_back(Instantiate<ReportToggleItem>(layout, m_toggleGroup.Get()));
+        m_toggleList.back()->Init(index, name, index == 0);
+        ++index;
     }
-    m_freeText->Node().SetSiblingIndex(freeTextReason + 1);
-    m_toggleList.front()->SetOn(true);
 }
 
-void ReportScreen::SmoothScrollToEnd()
+void ReportScreen::OnKeyboardRaised()
 {
     constexpr float seconds = 0.15f;
-    auto const scroll = [this](float position)
-    {
-        if (m_scrollView->IsDragging())
-            m_scrolling.Stop();
-        else
-            m_scrollView->SetNormalizedPosition(position);
-    };
-    if (m_inputField->IsFocused())
-        Run(m_scrolling.Play(
-            Tween::Value(static_cast<float>(m_scrollView->NormalizedPosition()), 0, seconds, scroll, EasingFunctionType::CubicOut)));
+    if (m_toggleGroup->FindDown<InputField>()->IsFocused())
+        m_smoothScroll->Play(0, seconds);
 }
 
 Task<> ReportScreen::ReportAsync()
 {
-    auto const selected = std::ranges::find_if(m_toggleList, [](auto const& toggle) { return toggle->IsOn(); });
+    auto const selected = std::ranges::find_if(m_toggleList, [](auto const& item) { return item->MyToggle().IsOn(); });
     if (m_isReporting || selected == m_toggleList.end())
         co_return;
-    auto const reason = static_cast<int>(selected - m_toggleList.begin());
-    auto const message = reason == freeTextReason ? m_inputField->GetText() : "";
-    if (reason == freeTextReason && IsEmptyOrWhiteSpace(message))
+    auto const freeText = selected->As<ReportToggleItemEtc>();
+    auto const message = freeText ? freeText->InputFieldText() : "";
+    if (freeText && IsEmptyOrWhiteSpace(message))
     {
-        m_inputField->SetText("");
+        freeText->ResetInputText();
         co_return Service().ShowToast(GetString("NOVEL_TEXT_COMMENT_REPORT_SAVE_UNABLE"));
     }
 
     auto const reporting = Hold(m_isReporting);
-    auto const code = co_await SendAsync(reason, message);
+    auto const code = co_await SendAsync((*selected)->MyIndex(), message);
     if (code == ErrorCode::OK)
         Service().ShowToast(GetString("NOVEL_TEXT_COMMENT_REPORT_SAVE_COMPLETE"));
     if (IsDestroyed())

@@ -13,25 +13,30 @@ TRELLIS_COMPONENT(ContinueButtonWidget);
 
 void ContinueButtonWidget::Setup(bool isCompleted)
 {
-    m_lastSceneText->SetKey(isCompleted ? "NOVEL_TEXT_NEXT_LAST_EPISODE" : "NOVEL_TEXT_NEXT_EPISODE");
+    m_groups = ObjectSwitcher<ButtonGroup>({&m_normalGroup, &m_autoPlayGroup, &m_lastSceneGroup, &m_lastautoSceneGroup});
+    m_lastSceneGroup.m_text->SetKey(isCompleted ? "NOVEL_TEXT_NEXT_LAST_EPISODE" : "NOVEL_TEXT_NEXT_EPISODE");
+    m_lastautoSceneGroup.SetSliderValue(0);
     SetState(ContinueButtonState::Normal);
-    SetSliderValue(0);
 }
 
 void ContinueButtonWidget::SetState(ContinueButtonState state)
 {
-    for (size_t index = 0; index < m_groups.size(); ++index)
-        m_groups[index]->SetActive(index == static_cast<size_t>(state));
+    m_groups.SetActiveObjectIndex(static_cast<int>(state));
     SetInteractable(state != ContinueButtonState::AutoPlay);
 }
 
-void ContinueButtonWidget::SetSliderValue(float rate)
+void ContinueButtonWidget::ButtonGroup::SetActive(bool isActive) const
+{
+    m_container->SetActive(isActive);
+}
+
+void ContinueButtonWidget::Button_Slider::SetSliderValue(float rate)
 {
     constexpr auto seconds = Episode::EpisodeLastSceneCommand::MAX_COUNT_SECOND;
     m_slider->SetFillAmount(rate);
     auto const left = std::clamp(static_cast<int>((1 - rate) * seconds) + 1, 1, static_cast<int>(seconds));
     if (std::exchange(m_secondsLeft, left) != left)
-        m_countdownText->SetText(UIService::GetString("NOVEL_TEXT_PROGRESS_IN", left));
+        m_text->SetText(UIService::GetString("NOVEL_TEXT_PROGRESS_IN", left));
 }
 
 }

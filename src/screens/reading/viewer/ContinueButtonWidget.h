@@ -1,10 +1,9 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "core/ObjectSwitcher.h"
 #include "engine/Controls.h"
 #include "engine/controls/Button.h"
-
-#include <vector>
 
 namespace Plumvine::Screens
 {
@@ -21,20 +20,40 @@ enum class ContinueButtonState
 class ContinueButtonWidget final : public Button
 {
 public:
+    struct ButtonGroup
+    {
+        Ref<SceneObject> m_container;
+        Ref<Text> m_text;
+
+        void SetActive(bool) const;
+
+        TRELLIS_DESCRIBE(ButtonGroup, m_container, m_text);
+    };
+
+    struct Button_Slider : ButtonGroup
+    {
+        Ref<Image> m_slider;
+        int m_secondsLeft = 0;
+
+        // The share of the countdown at the end that has passed.
+        void SetSliderValue(float rate);
+
+        TRELLIS_DESCRIBE(Button_Slider, m_container, m_text, m_slider);
+    };
+
     // Completed is the last episode of a finished novel.
     void Setup(bool isCompleted);
     void SetState(ContinueButtonState);
-    // The share of the countdown at the end that has passed.
-    void SetSliderValue(float rate);
+    Button_Slider& LastAutoSceneButtonGroup() { return m_lastautoSceneGroup; }
 
 private:
-    std::vector<Ref<SceneObject>> m_groups; // One for each state.
-    Ref<Text> m_lastSceneText;
-    Ref<Image> m_slider;
-    Ref<Text> m_countdownText;
-    int m_secondsLeft = 0;
+    ButtonGroup m_normalGroup;
+    ButtonGroup m_autoPlayGroup;
+    ButtonGroup m_lastSceneGroup;
+    Button_Slider m_lastautoSceneGroup;
+    ObjectSwitcher<ButtonGroup> m_groups; // In the order of the states.
 
-    TRELLIS_DESCRIBE(ContinueButtonWidget, m_groups, m_lastSceneText, m_slider, m_countdownText);
+    TRELLIS_DESCRIBE(ContinueButtonWidget, m_normalGroup, m_autoPlayGroup, m_lastSceneGroup, m_lastautoSceneGroup);
 };
 
 }

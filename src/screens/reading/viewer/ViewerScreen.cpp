@@ -269,7 +269,8 @@ void ViewerScreen::OnCommand(Ref<Command> const& command)
     if (!ending)
         return;
     m_countdown.Disconnect();
-    m_countdown = ending->ElapsedTimeRate().Subscribe(this, [this](float rate) { m_continueButton->SetSliderValue(rate); });
+    m_countdown = ending->ElapsedTimeRate().Subscribe(
+        this, [this](float rate) { m_continueButton->LastAutoSceneButtonGroup().SetSliderValue(rate); });
     Run(LabelEndSceneAsync(ending));
 }
 
