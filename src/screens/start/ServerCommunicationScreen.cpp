@@ -1,5 +1,3 @@
-#include "screens/start/ServerCommunicationScreen.h"
-
 #include "app/LoginScene.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
@@ -10,13 +8,36 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Frame.h"
 #include "screens/browse/home/MainScreenParameter.h"
+#include "screens/start/ServerCommunicationScreenParameter.h"
 #include "screens/start/ServerCommunicationScreenPresenter.h"
 #include "screens/start/ServerCommunicationView.h"
+#include "ui/UIScene.h"
 
 namespace Plumvine::Screens
 {
 
 using namespace Services;
+using enum ServerCommunicationScreenState::Phases;
+
+// Every sign-in ends here. It fetches the first data and opens the main screen, or goes back to the login.
+class ServerCommunicationScreen final : public UIScene
+{
+public:
+    void OnSetup(UIParameter const&) override;
+
+private:
+    void OnShow() override;
+
+    void Render(ServerCommunicationScreenState const&);
+    Task<> CreepAsync(CancellationToken);
+    Task<> FetchAndMoveOnAsync();
+
+    Ref<ServerCommunicationView> m_serverCommunication;
+    float m_progressPerSecond = 0.2f;
+    Owned<ServerCommunicationScreenPresenter> m_presenter;
+
+    TRELLIS_DESCRIBE(ServerCommunicationScreen, m_serverCommunication, m_progressPerSecond)
+};
 
 TRELLIS_COMPONENT(ServerCommunicationScreen);
 
@@ -28,28 +49,17 @@ void ServerCommunicationScreen::OnSetup(UIParameter const& parameter)
     m_serverCommunication->OnSetup(ServerCommunicationViewParameter{.Text = GetString("LOGIN_TEXT_INDICATOR")});
 }
 
-// The fetch starts first, so that a scene that comes back does not hear of its former failure again.
 void ServerCommunicationScreen::OnShow()
 {
-    Run(m_presenter->Fetch());
-    m_presenter->State().Values().DistinctUntilChanged().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
     Run(CreepAsync(WhileShown()->DestroyToken()));
+    Run(FetchAndMoveOnAsync());
 }
 
 void ServerCommunicationScreen::Render(ServerCommunicationScreenState const& state)
 {
-    using enum ServerCommunicationScreenState::Phases;
     if (state.Phase == Fetched)
-    {
-        App::Unregister<ServerSettingModel>();
-        App::Register(state.ServerSetting);
         m_serverCommunication->SetProgress(1);
-        Run(OpenMainScreenAsync());
-    }
-    else if (state.Phase == FetchingFailed)
-    {
-        ShowLoginScene(Service());
-    }
 }
 
 // The requests report no progress, so the bar moves by the clock and waits short of its end.
@@ -63,10 +73,25 @@ Task<> ServerCommunicationScreen::CreepAsync(CancellationToken token)
     }
 }
 
-Task<> ServerCommunicationScreen::OpenMainScreenAsync()
+Task<> ServerCommunicationScreen::FetchAndMoveOnAsync()
 {
-    co_await Frame::Next(DestroyToken());
-    Service().ShowSceneUI<MainScreen>({}, {.ClearStack = true});
+    co_await m_presenter->Fetch();
+    // An expired sign-in may have led away meanwhile.
+    if (Service().CurrentScene().Get() != this)
+        co_return;
+
+    auto const state = m_presenter->State().Value();
+    if (state.Phase == FetchingFailed)
+    {
+        ShowLoginScene(Service());
+    }
+    else if (state.Phase == Fetched)
+    {
+        App::Unregister<ServerSettingModel>();
+        App::Register(state.ServerSetting);
+        co_await Frame::Next(DestroyToken());
+        Service().ShowSceneUI<MainScreen>({}, {.ClearStack = true});
+    }
 }
 
 }
