@@ -1,5 +1,6 @@
 #include "app/platform/AndroidNotificationsService.h"
 
+#include "engine/layout/StyleSheet.h"
 #include "engine/text/Utf16.h"
 
 namespace Plumvine::Services
@@ -26,7 +27,7 @@ void AndroidNotificationsService::OnMessageReceived(PushMessage const& message)
         .Title = notification->Title,
         .Text = notification->Body,
         .SmallIcon = "ic_stat_notification",
-        .Colour = Color::FromRgb(0xFE3967),
+        .Colour = StyleSheet::Colour("accent"),
     });
 }
 
