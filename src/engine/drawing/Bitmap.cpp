@@ -85,11 +85,7 @@ std::optional<Bitmap> ToBitmap(Surface surface, PixelSize size)
         auto const* from = static_cast<uint8_t const*>(surface->pixels) + y * surface->pitch;
         std::copy_n(from, size.Width * channels, to);
         for (int x = 0; x < size.Width; ++x, to += channels)
-        {
-            auto const alpha = to[3];
-            for (int channel = 0; alpha != 255 && channel < 3; ++channel)
-                to[channel] = static_cast<uint8_t>((to[channel] * alpha + 127) / 255);
-        }
+            Premultiply(to);
     }
     return Bitmap(size, std::move(pixels));
 }

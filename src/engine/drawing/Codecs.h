@@ -27,4 +27,12 @@ Source Open(ByteSpan);
 // RGBA, not premultiplied. The codec keeps the drawing's own proportions, and may round a side up by one pixel.
 Surface RasteriseSvg(std::string_view svg, int width, int height);
 
+// The codecs give the four bytes of a pixel with straight alpha.
+inline void Premultiply(uint8_t* pixel)
+{
+    auto const alpha = pixel[3];
+    for (int channel = 0; alpha != 255 && channel < 3; ++channel)
+        pixel[channel] = static_cast<uint8_t>((pixel[channel] * alpha + 127) / 255);
+}
+
 }

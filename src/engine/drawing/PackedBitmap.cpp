@@ -4,8 +4,6 @@
 #include "engine/drawing/Codecs.h"
 
 #include <algorithm>
-#include <array>
-#include <bit>
 
 namespace Trellis
 {
@@ -18,14 +16,6 @@ using Pixel [[gnu::may_alias]] = uint32_t;
 
 constexpr ptrdiff_t longestRun = UINT8_MAX;
 constexpr int rowsPerBand = 16;
-
-uint32_t Premultiplied(uint32_t pixel)
-{
-    auto channels = std::bit_cast<std::array<uint8_t, 4>>(pixel);
-    for (size_t channel = 0; channel < 3; ++channel)
-        channels[channel] = static_cast<uint8_t>((channels[channel] * channels[3] + 127) / 255);
-    return std::bit_cast<uint32_t>(channels);
-}
 
 }
 
@@ -66,7 +56,7 @@ std::optional<PackedBitmap> PackedBitmap::FromSvg(std::string_view svg, PixelSiz
 
     PackedBitmap packed(size, static_cast<uint8_t const*>(surface->pixels), surface->pitch);
     for (auto& run : packed.m_runs)
-        run.Pixel = Premultiplied(run.Pixel);
+        Codecs::Premultiply(reinterpret_cast<uint8_t*>(&run.Pixel));
     return packed;
 }
 
