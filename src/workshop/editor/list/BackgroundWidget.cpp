@@ -9,21 +9,27 @@
 #include "foundation/tables/BGEffectTable.h"
 #include "foundation/tables/BGMTable.h"
 #include "foundation/tables/BackgroundTable.h"
-#include "screens/common/WorkshopDataCheckIcon.h"
 #include "workshop/editor/common/BackgroundPicture.h"
+#include "workshop/editor/list/EpisodeScriptItemRightButton.h"
 
 namespace Plumvine::Workshop
 {
 
 TRELLIS_COMPONENT(BackgroundWidget);
 
+void BackgroundWidget::LeftButton::SetThumbnail(int backgroundId, int effectId) const
+{
+    DataCheckIcon->DataCheckManual(!App::Get<AppTableMgr>()->BackgroundTable().HasIndex(backgroundId));
+    ButtonImage->SetBackground(backgroundId);
+    ButtonImage->SetEffect(effectId);
+}
+
 void BackgroundWidget::UpdateUI(BackgroundScriptModel const& line)
 {
     auto const tables = App::Get<AppTableMgr>();
-    m_pictureCheckIcon->DataCheckManual(!tables->BackgroundTable().HasIndex(line.BackgroundId));
-    m_settingCheckIcon->DataCheckManual(!tables->BGEffectTable().HasIndex(line.EffectId) || !tables->BGMTable().HasIndex(line.BgmId));
-    m_picture->SetBackground(line.BackgroundId);
-    m_picture->SetEffect(line.EffectId);
+    m_leftButton.SetThumbnail(line.BackgroundId, line.EffectId);
+    if (!m_settingButton->DataCheck(tables->BGEffectTable(), line.EffectId))
+        m_settingButton->DataCheck(tables->BGMTable(), line.BgmId);
 
     m_keepCharacter->SetActive(line.KeepCharacter);
     m_nameText->SetKey(tables->BackgroundTable().GetLocalKey(line.BackgroundId, true));

@@ -13,6 +13,7 @@ namespace Plumvine::Workshop
 {
 
 class BackgroundPicture;
+class EpisodeScriptItemRightButton;
 
 // A background line in its row.
 class BackgroundWidget final : public Component
@@ -21,15 +22,24 @@ public:
     void UpdateUI(BackgroundScriptModel const&);
 
 private:
-    Ref<BackgroundPicture> m_picture;
-    Ref<Screens::WorkshopDataCheckIcon> m_pictureCheckIcon;
-    Ref<Screens::WorkshopDataCheckIcon> m_settingCheckIcon;
+    struct LeftButton
+    {
+        Ref<BackgroundPicture> ButtonImage;
+        Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
+
+        void SetThumbnail(int backgroundId, int effectId) const;
+
+        TRELLIS_DESCRIBE(LeftButton, ButtonImage, DataCheckIcon)
+    };
+
+    LeftButton m_leftButton;
+    Ref<EpisodeScriptItemRightButton> m_settingButton;
     Ref<SceneObject> m_keepCharacter;
     Ref<Text> m_nameText;
     Ref<SceneObject> m_music;
     Ref<Text> m_musicText;
 
-    TRELLIS_DESCRIBE(BackgroundWidget, m_picture, m_pictureCheckIcon, m_settingCheckIcon, m_keepCharacter, m_nameText, m_music, m_musicText)
+    TRELLIS_DESCRIBE(BackgroundWidget, m_leftButton, m_settingButton, m_keepCharacter, m_nameText, m_music, m_musicText)
 };
 
 }

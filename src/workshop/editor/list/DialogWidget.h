@@ -1,7 +1,8 @@
 #pragma once
 
+#include "core/ObjectSwitcher.h"
+#include "engine/Controls.h"
 #include "engine/objects/Component.h"
-#include "ui/kit/LatestLoad.h"
 #include "workshop/editor/script/ScriptDocument.h"
 
 namespace Plumvine::Screens
@@ -12,11 +13,12 @@ class WorkshopDataCheckIcon;
 namespace Plumvine::Workshop
 {
 
-class BackgroundPicture;
 class CharacterPortrait;
 class EditorAssets;
 class EpisodeScriptItemPosition;
+class EpisodeScriptItemRightButton;
 class EpisodeScriptValueField;
+class TextPrinterWidget;
 
 // A character line or a narration line in its row.
 class DialogWidget final : public Component
@@ -34,9 +36,26 @@ private:
         NARRATION,
     };
 
-    struct CharacterSubWidget
+    // Who speaks. The two forms share the tile of the portrait.
+    struct SubWidgetBase
     {
+        std::vector<Ref<SceneObject>> InfoObjects;
         Ref<Image> PortraitBackground;
+
+        void SetActive(bool) const;
+
+        TRELLIS_DESCRIBE(SubWidgetBase, InfoObjects, PortraitBackground)
+    };
+
+    struct NarrationSubWidget : SubWidgetBase
+    {
+        void UpdateUI() const;
+
+        TRELLIS_DESCRIBE_DERIVED(NarrationSubWidget, SubWidgetBase)
+    };
+
+    struct CharacterSubWidget : SubWidgetBase
+    {
         Ref<CharacterPortrait> PortraitImage;
         Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
         Ref<Text> NameText;
@@ -44,35 +63,24 @@ private:
         Ref<Text> MotionText;
         Ref<SceneObject> Pattern; // Marks a hidden character.
 
-        TRELLIS_DESCRIBE(CharacterSubWidget, PortraitBackground, PortraitImage, DataCheckIcon, NameText, PositionDots, MotionText, Pattern)
+        void UpdateUI(CharacterScriptModel const&, EditorAssets const&) const;
+
+        TRELLIS_DESCRIBE_DERIVED(
+            CharacterSubWidget, SubWidgetBase, PortraitImage, DataCheckIcon, NameText, PositionDots, MotionText, Pattern)
     };
 
-    struct TextPrinterWidget
-    {
-        Ref<SceneObject> Widget;
-        Ref<BackgroundPicture> Background;
-        Ref<RawImage> TextPrinterThumbnail;
-        Ref<Text> Name;
-        Ref<Screens::WorkshopDataCheckIcon> DataCheckIcon;
-
-        TRELLIS_DESCRIBE(TextPrinterWidget, Widget, Background, TextPrinterThumbnail, Name, DataCheckIcon)
-    };
-
+    void OnCreated() override;
     void ShowForm(DialogType);
-    void ShowSpeaker(CharacterScriptModel const&, EditorAssets const&);
-    void SetTextPrinterWidget(ScriptHistory, EpisodeTextPrinterType, int64_t textPrinterId);
 
-    std::vector<Ref<SceneObject>> m_characterObjects;
-    std::vector<Ref<SceneObject>> m_narrationObjects;
+    NarrationSubWidget m_narrationWidget;
     CharacterSubWidget m_characterWidget;
-    TextPrinterWidget m_textPrinterWidget;
+    Ref<TextPrinterWidget> m_textPrinterWidget;
     Ref<EpisodeScriptValueField> m_valueField;
     Ref<Text> m_messageText;
-    Ref<Screens::WorkshopDataCheckIcon> m_dataCheckIcon;
-    LatestLoad m_printerLoad{this};
+    Ref<EpisodeScriptItemRightButton> m_settingsButton;
+    ObjectSwitcher<SubWidgetBase> m_subWidgetSwitcher;
 
-    TRELLIS_DESCRIBE(DialogWidget, m_characterObjects, m_narrationObjects, m_characterWidget, m_textPrinterWidget, m_valueField,
-        m_messageText, m_dataCheckIcon)
+    TRELLIS_DESCRIBE(DialogWidget, m_narrationWidget, m_characterWidget, m_textPrinterWidget, m_valueField, m_messageText, m_settingsButton)
 };
 
 }

@@ -194,17 +194,22 @@ void EpisodeScriptEditorScrollAdapter::OnPointerClick(PointerEvent& event)
         Log::Error("커서가 스크롤 아이템 리스트에 포함되어 있지 않습니다.");
         return;
     }
-    if (auto const target = CursorTargetAt(DepthOf(event.Position.Y)); target != from)
+    if (auto const target = CursorTargetAt(event.Position); target != from)
         Document().MoveTo(from, target);
 }
 
-// The cursor goes above the row whose upper edge is nearest, and below the last one for a tap further down than that.
-int EpisodeScriptEditorScrollAdapter::CursorTargetAt(float depth) const
+ViewsHolder const& EpisodeScriptEditorScrollAdapter::GetClosestViewHolderAtScreenPoint(Vec2 point) const
 {
     auto const rows = VisibleRows();
-    auto const& nearest = *std::ranges::min_element(rows, {}, [&](auto const& row) { return std::abs(TopOf(*row) - depth); });
-    auto const index = nearest->ItemIndex();
-    auto const isBelowLast = &nearest == &rows.back() && TopOf(*nearest) < depth;
+    return **std::ranges::min_element(rows, {}, [&](auto const& row) { return std::abs(row->Root().WorldRect().Top() - point.Y); });
+}
+
+// The cursor goes above the row whose upper edge is nearest, and below the last one for a tap further down than that.
+int EpisodeScriptEditorScrollAdapter::CursorTargetAt(Vec2 point) const
+{
+    auto const& nearest = GetClosestViewHolderAtScreenPoint(point);
+    auto const index = nearest.ItemIndex();
+    auto const isBelowLast = index == VisibleRows().back()->ItemIndex() && TopOf(nearest) < DepthOf(point.Y);
     return index <= Document().CursorIndex() || isBelowLast ? index : index - 1;
 }
 
@@ -244,21 +249,21 @@ void EpisodeScriptEditorScrollAdapter::OnDraggingItem()
     if (hand.Order.IsDragging())
         ScrollAtEdges(DepthOf(pointer));
     if (hand.HasMoved)
-        MovePlaceholder();
+        InsertPlaceholderAtNewIndex(PlaceholderTarget());
 }
 
 void EpisodeScriptEditorScrollAdapter::ScrollAtEdges(float pointerDepth)
 {
-    auto const zone = m_minDistFromEdgeToBeginScroll01;
+    auto const zone = m_scrollParam.MinDistFromEdgeToBeginScroll01;
     auto const place = pointerDepth / ViewportSize();
     auto const urge = (place - std::clamp(place, zone, 1 - zone)) / zone;
     if (urge != 0 && ContentSize() >= ViewportSize())
-        ScrollBy(urge * m_maxScrollSpeedOnBoundary * Time::Delta());
+        ScrollBy(urge * m_scrollParam.MaxScrollSpeedOnBoundary * Time::Delta());
 }
 
 // The gap passes a row when the leading edge of the lifted one passes that row's middle. The row then lies behind the trailing edge,
 // whatever the two heights are, so the gap cannot flicker.
-void EpisodeScriptEditorScrollAdapter::MovePlaceholder()
+int EpisodeScriptEditorScrollAdapter::PlaceholderTarget() const
 {
     auto const top = TopOf(*m_dragger->Row);
     auto const gap = m_dragger->Order.PlaceholderIndex();
@@ -272,10 +277,16 @@ void EpisodeScriptEditorScrollAdapter::MovePlaceholder()
         else if (index < gap && top < middle)
             target = std::min(target, std::max(index, 1));
     }
-    if (target == gap)
+    return target;
+}
+
+void EpisodeScriptEditorScrollAdapter::InsertPlaceholderAtNewIndex(int index)
+{
+    auto const gap = m_dragger->Order.PlaceholderIndex();
+    if (index == gap)
         return;
-    m_dragger->Order.MovePlaceholder(target);
-    RebindItems(std::min(gap, target), std::abs(target - gap) + 1);
+    m_dragger->Order.MovePlaceholder(index);
+    RebindItems(std::min(gap, index), std::abs(index - gap) + 1);
 }
 
 void EpisodeScriptEditorScrollAdapter::OnDroppedItem()

@@ -22,6 +22,15 @@ private:
     Ref<EpisodeScriptItem> m_view;
 };
 
+// How the list scrolls by itself while a row is held near one of its edges.
+struct EpisodeScriptScrollParam
+{
+    float MinDistFromEdgeToBeginScroll01 = 0.2f; // A share of the viewport.
+    float MaxScrollSpeedOnBoundary = 3000; // Units a second, at the very edge.
+
+    TRELLIS_DESCRIBE(EpisodeScriptScrollParam, MinDistFromEdgeToBeginScroll01, MaxScrollSpeedOnBoundary)
+};
+
 // Shows a document's rows. A tap beside them moves the cursor, and a long press takes one in hand.
 class EpisodeScriptEditorScrollAdapter final : public ListAdapter<EpisodeScriptScrollItemViewsHolder>, public IClickHandler
 {
@@ -72,16 +81,17 @@ private:
     float DepthOf(float worldY) const;
     float TopOf(ViewsHolder const&) const;
 
-    int CursorTargetAt(float depth) const;
+    ViewsHolder const& GetClosestViewHolderAtScreenPoint(Vec2) const; // By its upper edge.
+    int CursorTargetAt(Vec2 point) const;
 
     void OnPrepareToDragItem(Holder&);
     void OnDraggingItem();
     void ScrollAtEdges(float pointerDepth);
-    void MovePlaceholder();
+    int PlaceholderTarget() const;
+    void InsertPlaceholderAtNewIndex(int index);
     void OnDroppedItem();
 
-    float m_minDistFromEdgeToBeginScroll01 = 0.2f;
-    float m_maxScrollSpeedOnBoundary = 3000;
+    EpisodeScriptScrollParam m_scrollParam;
 
     Ref<WorkShopEpisodeScriptPresenter> m_presenter;
     std::optional<Hand> m_dragger;
@@ -92,7 +102,7 @@ private:
     std::optional<double> m_deletedAt;
     Vec2 m_editedExtent; // The heights of the edited row and of the viewport.
 
-    TRELLIS_DESCRIBE_DERIVED(EpisodeScriptEditorScrollAdapter, RecyclingList, m_minDistFromEdgeToBeginScroll01, m_maxScrollSpeedOnBoundary)
+    TRELLIS_DESCRIBE_DERIVED(EpisodeScriptEditorScrollAdapter, RecyclingList, m_scrollParam)
 };
 
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "workshop/editor/list/BackgroundWidget.h"
 #include "workshop/editor/list/DialogWidget.h"
+#include "workshop/editor/list/EpisodeScriptItemRightButton.h"
 #include "workshop/editor/list/EpisodeScriptValueField.h"
 #include "workshop/editor/list/IllustrationWidget.h"
 #include "workshop/editor/script/LineNavigator.h"
@@ -14,6 +15,7 @@ namespace Plumvine::Workshop
 {
 
 TRELLIS_COMPONENT(EpisodeScriptEventSystemHandler);
+TRELLIS_COMPONENT(EpisodeScriptItemRightButton);
 TRELLIS_COMPONENT(EpisodeScriptItem);
 
 namespace
