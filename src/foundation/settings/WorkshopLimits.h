@@ -42,6 +42,11 @@ inline std::string LocalScriptFileName(std::string_view userId, int64_t episodeI
     return std::string(userId) + "-script-" + std::to_string(episodeId);
 }
 
+inline std::string LocalTitleFileName(std::string_view userId, int64_t episodeId)
+{
+    return std::string(userId) + "-title-" + std::to_string(episodeId);
+}
+
 }
 
 }

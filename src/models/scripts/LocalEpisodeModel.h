@@ -18,11 +18,11 @@ struct LocalEpisodeModel
     int64_t CursorPosition = 0; // An order id.
     List<ManagedEpisodeScriptModel> Scripts; // The changes alone.
     List<int64_t> RelinkedOrderIds; // The updated lines of which nothing but the successor has changed.
-    std::string SavedDigest; // Of the server's lines to which the changes were made.
+    List<std::string> KnownDigests; // Of the lines to which the changes were made, and of those of each save that has failed since.
 
     bool operator==(LocalEpisodeModel const&) const = default;
 
-    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, SavedDigest)
+    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, KnownDigests)
 };
 
 }

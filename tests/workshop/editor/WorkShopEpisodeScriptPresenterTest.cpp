@@ -70,6 +70,13 @@ protected:
         return episodes;
     }
 
+    int64_t NewCharacter() const
+    {
+        auto const model = m_editor->Assets().Characters()[0];
+        auto const characters = App::Get<CharacterService>();
+        return Await(characters->CreateCharacter(Sample::rainNovel, "새봄", "", model->GenderType, model->Parts, nullptr)).Value()->Id;
+    }
+
     int64_t CharacterId(size_t index) const { return m_editor->Assets().Characters()[index]->Id; }
 
     Owned<WorkShopEpisodeScriptPresenter> m_editor;
@@ -81,11 +88,7 @@ TEST_F(ScriptPresenterTest, ACharacterStaysWhileAnEpisodeOrADraftHasIt)
 {
     EXPECT_EQ(MayDelete(CharacterId(0)), "1, 2, 3, 4");
 
-    auto const model = *m_editor->Assets().Characters()[0];
-    auto const id
-        = Await(App::Get<CharacterService>()->CreateCharacter(Sample::rainNovel, "새봄", "", model.GenderType, model.Parts, nullptr))
-              .Value()
-              ->Id;
+    auto const id = NewCharacter();
     m_server.FailNext("GET /workshop/character/episode/ids");
     EXPECT_EQ(MayDelete(id), "no");
     EXPECT_EQ(MayDelete(id), "yes");
@@ -99,13 +102,24 @@ TEST_F(ScriptPresenterTest, ACharacterStaysWhileAnEpisodeOrADraftHasIt)
 
 TEST_F(ScriptPresenterTest, ACharacterStaysWhenTheDraftsCannotBeLookedAt)
 {
-    auto const model = *m_editor->Assets().Characters()[0];
-    auto const id
-        = Await(App::Get<CharacterService>()->CreateCharacter(Sample::rainNovel, "새봄", "", model.GenderType, model.Parts, nullptr))
-              .Value()
-              ->Id;
+    auto const id = NewCharacter();
     m_server.FailNext("GET /workshop/novel/episodes/v2");
     EXPECT_EQ(MayDelete(id), "no");
+}
+
+TEST_F(ScriptPresenterTest, ADraftThatASlowClockHasDatedKeepsItsCharacterUntilAnotherDeviceSaves)
+{
+    auto const id = NewCharacter();
+    m_server->Set("/settings/clockOffset", 600'000);
+    auto const third = Open(3);
+    third->Insert(1, NarrationScriptModel{.Text = "saved"});
+    Await(third->Store().SaveData({}));
+    third->Insert(1, CharacterScriptModel{.CharacterId = id});
+    Await(third->Store().SaveLocalData());
+    EXPECT_EQ(MayDelete(id), "3");
+
+    Await(SampleScripts::Rewrite(third->EpisodeId(), [](auto& lines) { lines.pop_back(); }));
+    EXPECT_EQ(MayDelete(id), "yes");
 }
 
 TEST_F(ScriptPresenterTest, AnUploadIsInUseUntilItsDeletionIsSaved)

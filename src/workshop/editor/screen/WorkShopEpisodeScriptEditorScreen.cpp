@@ -19,6 +19,7 @@
 #include "workshop/editor/screen/EpisodeScriptEditorBottomContainer.h"
 #include "workshop/editor/screen/WorkShopEpisodeScriptEditorViewParameter.h"
 #include "workshop/editor/script/EditorAssets.h"
+#include "workshop/editor/script/EpisodeTitle.h"
 #include "workshop/editor/script/LineNavigator.h"
 #include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
@@ -83,6 +84,7 @@ void WorkShopEpisodeScriptEditorScreen::OnSetup(UIParameter const& parameter)
     if (auto const result = store.LoadScripts(opened.Scripts, opened.LocalData, opened.CursorPosition); result != SetScriptsResult::Ok)
         ShowErrorPopup(result);
     store.StartAutosave(Node());
+    Run(m_presenter->Title().ResendAsync());
     m_editorView->ScrollAdapter().ForceRebuildLayout();
 }
 

@@ -6,9 +6,9 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "models/scripts/LocalEpisodeModel.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
+#include "workshop/editor/script/ScriptChanges.h"
 #include "workshop/editor/script/ScriptDocument.h"
 
 #include <fmt/format.h>
@@ -51,8 +51,7 @@ Task<bool> CharacterDeletionGuard::CanDeleteCharacterAsync(int64_t characterId, 
 
 Task<CharacterDeletionGuard::Usage> CharacterDeletionGuard::FindUsageAsync(int64_t characterId, CancellationToken token)
 {
-    auto const onServer = co_await Network::WebServiceHelper::CallGetCharacterEpisodeIdsAPI(characterId);
-    token.ThrowIfCancelled();
+    auto const onServer = co_await GetCharacterEpisodeIdsAsync(characterId, token);
     if (!onServer.IsOk())
         co_return Usage();
 
@@ -73,6 +72,16 @@ Task<CharacterDeletionGuard::Usage> CharacterDeletionGuard::FindUsageAsync(int64
     co_return usage;
 }
 
+Task<Result<List<int64_t>, ErrorCode>> CharacterDeletionGuard::GetCharacterEpisodeIdsAsync(int64_t characterId, CancellationToken token)
+{
+    token.ThrowIfCancelled();
+    auto const ids = co_await Network::WebServiceHelper::CallGetCharacterEpisodeIdsAPI(characterId);
+    token.ThrowIfCancelled();
+    if (!ids.IsOk())
+        co_return Error(ids.Error().Code);
+    co_return Ok(ids.Value());
+}
+
 Task<CharacterDeletionGuard::Episodes> CharacterDeletionGuard::FetchEpisodesAsync(CancellationToken token)
 {
     Episodes episodes;
@@ -89,18 +98,25 @@ Task<CharacterDeletionGuard::Episodes> CharacterDeletionGuard::FetchEpisodesAsyn
     co_return episodes;
 }
 
+// A draft counts when the editor would read it, or when that cannot be told.
 Task<bool> CharacterDeletionGuard::IsInDraftAsync(int64_t characterId, Shared<WorkshopEpisodeModel> episode, CancellationToken token)
 {
     if (!AppSettings::UseLocalStorage() || episode->Id == m_episode.Id)
         co_return false;
     auto const name = Const::Workshop::Editor::LocalScriptFileName(m_userId, episode->Id);
-    if (m_localStorageMgr->GetLastSaveAt(name) <= episode->ScriptUpdatedAt.ToUnixTimeMilliseconds())
+    auto const writtenAt = m_localStorageMgr->GetLastSaveAt(name);
+    if (writtenAt == 0)
         co_return false;
     auto const draft = co_await m_localStorageMgr->LoadAsync<LocalEpisodeModel>(name, token);
     token.ThrowIfCancelled();
-    if (!draft)
+    if (!draft
+        || std::ranges::none_of(draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); }))
         co_return false;
-    co_return std::ranges::any_of(draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); });
+    if (writtenAt > episode->ScriptUpdatedAt.ToUnixTimeMilliseconds())
+        co_return true;
+    auto const saved = co_await m_workshopService->GetScripts(episode->Id);
+    token.ThrowIfCancelled();
+    co_return !saved.IsOk() || Follows(*draft, saved.Value().Scripts);
 }
 
 Task<> CharacterDeletionGuard::ShowDeleteCharacterDeniedPopupAsync(std::set<int> partNumbers, CancellationToken token)

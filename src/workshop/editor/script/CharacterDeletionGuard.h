@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/List.h"
+#include "core/Result.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/workshop/WorkshopEpisodeModel.h"
 #include "workshop/characters/library/IDeleteCharacterHandler.h"
 
@@ -51,6 +54,7 @@ private:
     };
 
     Task<Usage> FindUsageAsync(int64_t characterId, CancellationToken);
+    Task<Result<List<int64_t>, ErrorCode>> GetCharacterEpisodeIdsAsync(int64_t characterId, CancellationToken);
     Task<Episodes> FetchEpisodesAsync(CancellationToken);
     Task<bool> IsInDraftAsync(int64_t characterId, Shared<WorkshopEpisodeModel>, CancellationToken);
     Task<> ShowDeleteCharacterDeniedPopupAsync(std::set<int> partNumbers, CancellationToken);

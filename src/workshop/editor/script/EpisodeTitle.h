@@ -1,12 +1,21 @@
 #pragma once
 
+#include "engine/base/Describe.h"
 #include "engine/reactive/ReactiveProperty.h"
 #include "engine/tasks/Task.h"
 #include "models/workshop/WorkshopEpisodeModel.h"
 
+#include <string>
+#include <vector>
+
 namespace Corvelle::UI
 {
 class UIService;
+}
+
+namespace Corvelle::LocalStorage
+{
+class LocalStorageMgr;
 }
 
 namespace Plumvine::Services
@@ -17,7 +26,8 @@ class WorkshopService;
 namespace Plumvine::Workshop
 {
 
-// The title card and the title of the edited episode. They are no part of the draft: each change goes to the server at once.
+// The title card and the title of the edited episode. Each change goes to the server at once, and stays on this device until
+// the server has confirmed it. See docs/drafts.md.
 class EpisodeTitle final : public Object
 {
 public:
@@ -27,9 +37,12 @@ public:
         std::string Text;
 
         bool operator==(Value const&) const = default;
+
+        TRELLIS_DESCRIBE(Value, TransitionId, Text)
     };
 
-    EpisodeTitle(Ref<UIService>, Ref<Services::WorkshopService>, WorkshopEpisodeModel const&);
+    EpisodeTitle(Ref<UIService>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
+        WorkshopEpisodeModel const&);
 
     ReadOnlyProperty<Value> const& Title() const { return m_title; }
 
@@ -40,15 +53,22 @@ public:
     void SetText(std::string text) { Set({m_title->TransitionId, std::move(text)}); }
     void SetTransitionId(int id) { Set({id, m_title->Text}); }
 
+    // Sends, once, the title that an earlier editor has left unconfirmed, unless the episode has got another one since.
+    Task<> ResendAsync();
+
 private:
     void Set(Value);
     Task<> UpdateEpisodeTitle(Value);
+    void RemoveRecord();
 
     Ref<UIService> m_uiService;
     Ref<Services::WorkshopService> m_workshopService;
+    Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr; // Empty when drafts are switched off.
+    std::string m_filename;
     int64_t m_episodeId;
     int m_partNumber;
     ReactiveProperty<Value> m_title;
+    std::vector<Value> m_history; // The last title that the server has confirmed, and all that were set after it.
     bool m_hasFailed = false;
 };
 

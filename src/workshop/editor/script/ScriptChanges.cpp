@@ -1,8 +1,8 @@
 #include "workshop/editor/script/ScriptChanges.h"
 
 #include "engine/crypto/Crypto.h"
-#include "models/scripts/LocalEpisodeModel.h"
 
+#include <algorithm>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -40,9 +40,16 @@ std::vector<IEpisodeScriptModel> LinesOf(List<ManagedEpisodeScriptModel> const& 
     return lines;
 }
 
-std::string DigestOf(std::vector<IEpisodeScriptModel> const& lines)
+std::string DigestOf(std::vector<IEpisodeScriptModel> lines)
 {
+    for (auto& line : lines)
+        line = EpisodeScriptUtility::With(line, -1);
     return Crypto::ToHex(Crypto::Sha256(AsBytes(ToText(ToJson(lines)))));
+}
+
+bool Follows(LocalEpisodeModel const& draft, List<ManagedEpisodeScriptModel> const& serverScripts)
+{
+    return std::ranges::count(draft.KnownDigests, DigestOf(LinesOf(serverScripts))) > 0;
 }
 
 std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const& saved, std::span<IEpisodeScriptModel const> lines)

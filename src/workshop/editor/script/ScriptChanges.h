@@ -2,7 +2,7 @@
 
 #include "core/List.h"
 #include "core/Namespaces.h"
-#include "models/scripts/ManagedEpisodeScriptModel.h"
+#include "models/scripts/LocalEpisodeModel.h"
 
 #include <span>
 #include <string>
@@ -23,8 +23,12 @@ struct SavedScripts
 // The entries without a line are left out.
 std::vector<IEpisodeScriptModel> LinesOf(List<ManagedEpisodeScriptModel> const&);
 
-// Tells whether the server still has the same lines, without a clock.
-std::string DigestOf(std::vector<IEpisodeScriptModel> const& lines);
+// The script ids do not count, so lines that were sent have the same digest as what the server makes of them.
+std::string DigestOf(std::vector<IEpisodeScriptModel> lines);
+
+// Whether the server has nothing that the writer of this draft did not know. The draft is then the newer of the two, even when a clock
+// that is behind the server's has dated it earlier.
+bool Follows(LocalEpisodeModel const& draft, List<ManagedEpisodeScriptModel> const& serverScripts);
 
 // What turns the saved lines into these: the added and the updated ones in their order, then the deleted ones. A line also counts as
 // updated when it has another successor, and when an unconfirmed change may have touched it.

@@ -38,9 +38,7 @@ Task<std::optional<WorkShopEpisodeScriptEditorViewParameter>> LoadScriptEditorPa
         co_return parameter;
     auto draft = co_await storage->LoadAsync<LocalEpisodeModel>(name, token);
     token.ThrowIfCancelled();
-
-    // A device whose clock is behind the server's dates a draft before the very save that it follows.
-    if (writtenAt > lines.Value().UpdatedAt || (draft && draft->SavedDigest == DigestOf(LinesOf(parameter.Scripts))))
+    if (writtenAt > lines.Value().UpdatedAt || (draft && Follows(*draft, parameter.Scripts)))
     {
         parameter.LocalData = std::move(draft);
         parameter.CursorPosition = parameter.LocalData ? parameter.LocalData->CursorPosition : 0;

@@ -7,7 +7,7 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "workshop/editor/script/MergeDraft.h"
+#include "workshop/editor/script/MergeScripts.h"
 
 namespace Plumvine::Workshop
 {
@@ -32,7 +32,7 @@ SetScriptsResult ScriptStore::LoadScripts(
 {
     if (auto const result = SetScripts(currents); result != SetScriptsResult::Ok)
         return result;
-    auto const merged = draft ? MergeDraft(SavedLines(), *draft, cursor) : std::nullopt;
+    auto const merged = draft ? MergeScripts(SavedLines(), *draft, cursor) : std::nullopt;
     m_ownsDraft = merged.has_value();
     if (merged)
         LoadDocument(merged->Lines, merged->CursorPosition, merged->Lines != SavedLines());
@@ -55,6 +55,7 @@ Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken to
         co_await SaveLocalData();
         token.ThrowIfCancelled();
         m_savedScripts.Unconfirmed.insert(m_savedScripts.Unconfirmed.end(), changes.begin(), changes.end());
+        KnownDigests().push_back(DigestOf(m_document->Lines()));
         auto const reply = co_await m_workshopService->SaveScripts(m_episodeId, m_document->CursorPosition(), changes);
         token.ThrowIfCancelled();
         if (!reply.IsOk())
@@ -93,7 +94,7 @@ SetScriptsResult ScriptStore::SetScripts(List<ManagedEpisodeScriptModel> const& 
     if (lines.empty())
         return SetScriptsResult::EmptyScripts;
     m_savedScripts = {.Lines = std::move(lines)};
-    m_savedDigest.clear();
+    m_knownDigests.clear();
     return SetScriptsResult::Ok;
 }
 
@@ -109,6 +110,13 @@ void ScriptStore::LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t c
     m_document->Load(std::move(lines), cursor, takenOrderId, isModified);
 }
 
+std::vector<std::string>& ScriptStore::KnownDigests()
+{
+    if (m_knownDigests.empty())
+        m_knownDigests.push_back(DigestOf(SavedLines()));
+    return m_knownDigests;
+}
+
 std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData()
 {
     auto changes = ModifiedScripts();
@@ -121,9 +129,7 @@ std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData()
             change.Script = EpisodeScriptUtility::With(*change.Script, -1);
     }
     auto relinked = RelinkedOrderIds(m_savedScripts, changes);
-    if (m_savedDigest.empty())
-        m_savedDigest = DigestOf(SavedLines());
-    return LocalEpisodeModel{m_episodeId, m_document->CursorPosition(), std::move(changes), std::move(relinked), m_savedDigest};
+    return LocalEpisodeModel{m_episodeId, m_document->CursorPosition(), std::move(changes), std::move(relinked), KnownDigests()};
 }
 
 // Changes that were taken back must not return at the next opening. A draft that was rejected or not read is somebody's only copy.

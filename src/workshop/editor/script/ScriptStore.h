@@ -61,6 +61,7 @@ private:
     SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
     void UpdateScriptsAfterSave();
     void LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified);
+    std::vector<std::string>& KnownDigests();
     std::optional<LocalEpisodeModel> CreateLocalData();
     std::optional<LocalEpisodeModel> PrepareDraft();
     void RemoveDraft();
@@ -71,7 +72,7 @@ private:
     std::string m_filename;
     int64_t m_episodeId;
     SavedScripts m_savedScripts;
-    std::string m_savedDigest; // Empty until a draft needs it.
+    std::vector<std::string> m_knownDigests; // Empty until a draft or a save needs them.
     bool m_ownsDraft = false; // The file holds nothing but what this document has or had.
     bool m_isSaving = false;
 };

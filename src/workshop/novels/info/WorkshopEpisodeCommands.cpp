@@ -177,7 +177,10 @@ Task<> WorkshopNovelInfoScreenPresenter::DeleteAsync(Novel novel, Episode episod
     auto const deleted = co_await BehindSpinner([=, this] { return m_workshopService->DeleteEpisode(episode->NovelId, episode->Id); });
     Refetch(); // Also after a failure, since the novel may have been closed.
     if (auto const account = m_accountService->Account(); deleted.IsOk() && account && AppSettings::UseLocalStorage())
+    {
         m_localStorageMgr->Remove(Const::Workshop::Editor::LocalScriptFileName(account->UserId, episode->Id));
+        m_localStorageMgr->Remove(Const::Workshop::Editor::LocalTitleFileName(account->UserId, episode->Id));
+    }
 }
 
 Task<bool> WorkshopNovelInfoScreenPresenter::CloseNovelBeforeLastEpisodeAsync(Novel novel)

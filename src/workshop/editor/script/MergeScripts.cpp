@@ -1,4 +1,4 @@
-#include "workshop/editor/script/MergeDraft.h"
+#include "workshop/editor/script/MergeScripts.h"
 
 #include "engine/base/Log.h"
 
@@ -159,7 +159,8 @@ private:
 
 }
 
-std::optional<MergedScripts> MergeDraft(std::span<IEpisodeScriptModel const> saved, LocalEpisodeModel const& draft, int64_t cursorPosition)
+std::optional<MergedScripts> MergeScripts(
+    std::span<IEpisodeScriptModel const> saved, LocalEpisodeModel const& draft, int64_t cursorPosition)
 {
     if (draft.Scripts.empty())
         return std::nullopt;

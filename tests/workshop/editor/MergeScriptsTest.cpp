@@ -1,4 +1,4 @@
-#include "workshop/editor/script/MergeDraft.h"
+#include "workshop/editor/script/MergeScripts.h"
 
 #include "tests/engine/support/LogCapture.h"
 #include "tests/workshop/editor/Lines.h"
@@ -54,7 +54,7 @@ TEST(ScriptChanges, TheCheckNamesWhatIsWrong)
     }
 }
 
-TEST(MergeDraft, KeepsTheWorkOfBothDevices)
+TEST(MergeScripts, KeepsTheWorkOfBothDevices)
 {
     struct Case
     {
@@ -83,7 +83,7 @@ TEST(MergeDraft, KeepsTheWorkOfBothDevices)
         SavedScripts const base{{bg, a, b, c}, {}};
         auto const changes = ScriptChanges(base, mine);
         auto const cursor = mine.back().OrderId();
-        auto const result = MergeDraft(server, {1, cursor, changes, RelinkedOrderIds(base, changes)}, cursor).value();
+        auto const result = MergeScripts(server, {1, cursor, changes, RelinkedOrderIds(base, changes)}, cursor).value();
         EXPECT_EQ(Words(result.Lines), merged);
 
         std::map<int64_t, std::string> byOrderId;
@@ -93,7 +93,7 @@ TEST(MergeDraft, KeepsTheWorkOfBothDevices)
     }
 }
 
-TEST(MergeDraft, RejectsADraftThatContradictsItself)
+TEST(MergeScripts, RejectsADraftThatContradictsItself)
 {
     auto const x = Unsaved(8, "x");
     for (auto const& [entries, warning] : std::vector<std::pair<Entries, std::string>>{
@@ -110,7 +110,7 @@ TEST(MergeDraft, RejectsADraftThatContradictsItself)
          })
     {
         Trellis::Testing::LogCapture const log;
-        EXPECT_FALSE(MergeDraft(Script{bg, a, b}, {1, 0, entries, {}}, 0)) << warning;
+        EXPECT_FALSE(MergeScripts(Script{bg, a, b}, {1, 0, entries, {}}, 0)) << warning;
         EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr(warning)));
     }
 }
