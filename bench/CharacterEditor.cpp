@@ -12,7 +12,7 @@
 #include "workshop/characters/edit/CharacterGenderSelectorView.h"
 #include "workshop/characters/figure/CharacterView.h"
 #include "workshop/characters/parts/CharacterPartCategory.h"
-#include "workshop/characters/parts/CharacterPartListView.h"
+#include "workshop/characters/parts/CharacterPartListAdapter.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -67,7 +67,7 @@ T& OnScreen()
 
 void TapCell(int index)
 {
-    auto& grid = OnScreen<CharacterPartListView>();
+    auto& grid = OnScreen<CharacterPartListAdapter>();
     if (!grid.VisibleCell(index))
         grid.ScrollToCell(index);
     grid.VisibleCell(index)->Root().FindDown<Button>()->Click();
@@ -109,7 +109,7 @@ void PartGridScroll(benchmark::State& state)
         [&](Journey&)
         {
             Bench::FrameMeter meter;
-            auto& grid = OnScreen<CharacterPartListView>();
+            auto& grid = OnScreen<CharacterPartListAdapter>();
             auto step = distancePerFrame;
             meter.Measure(state,
                 [&]
@@ -126,7 +126,7 @@ BENCHMARK(PartGridScroll)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 void TryOnAll(Journey& journey, Step&)
 {
     ScreenRecorder recorder;
-    for (int cell = 0; cell < OnScreen<CharacterPartListView>().CellCount(); ++cell)
+    for (int cell = 0; cell < OnScreen<CharacterPartListAdapter>().CellCount(); ++cell)
     {
         TapCell(cell);
         journey.Settle();
@@ -151,11 +151,11 @@ std::string TourOfCategories()
     for (size_t group = 0; group < PartCategoryGroups().size(); ++group)
     {
         auto const& categories = PartCategoryGroups()[group].Categories;
-        steps += fmt::format("tap CharacterPartCategoryItem #{}\n", group + 1);
+        steps += fmt::format("tap CategoryItem #{}\n", group + 1);
         for (size_t index = 0; index < categories.size(); ++index)
         {
             if (categories[index] != CharacterPartCategory::BodySkin)
-                steps += fmt::format("tap CharacterPartCategoryItem #{}\ntry-on-all\ntap m_titleButton\n", index + 1);
+                steps += fmt::format("tap CategoryItem #{}\ntry-on-all\ntap m_titleButton\n", index + 1);
         }
         steps += "tap m_titleButton\n";
     }

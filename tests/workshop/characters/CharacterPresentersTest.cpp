@@ -98,9 +98,8 @@ TEST_F(CharacterPresenters, TheEditorCreatesOnceAndThenUpdates)
     draft.Parts = draft.Parts.With([&](auto& parts) { parts.push_back(strangeHat); });
     EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
     EXPECT_TRUE(editor->State()->Stored.Parts.back().LooksLike(CharacterPartItemModel(m_parts->GetPart(1601))));
-    EXPECT_TRUE(editor->HasModifiedItems(draft));
     EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
-    EXPECT_FALSE(editor->HasModifiedItems(draft));
+    EXPECT_TRUE(LookAlike(editor->State()->Stored.Parts, draft.Parts));
     EXPECT_THAT(m_server.TakeRequests(), ElementsAre("GET /workshop/characters", "POST /workshop/character", "PATCH /workshop/character"));
 }
 

@@ -45,7 +45,7 @@ protected:
         auto const entries = m_wardrobe->GetSelectCategoryPartList(category);
         auto const entry = std::ranges::find(entries, partIndex, IndexOf);
         ASSERT_NE(entry, entries.end()) << partIndex;
-        m_wardrobe->Choose(*entry);
+        m_wardrobe->OnClickAction(*entry);
     }
 
     // What the server gives back of an outfit, which is colours without indices.
@@ -143,10 +143,10 @@ TEST_F(WardrobeTest, HeadAndBodyKeepOneSkinColour)
     Dye(BodySkin, 2);
 
     // A man's own skin colour is in no woman's palette.
-    m_wardrobe->ChangeGender(Male);
+    m_wardrobe->SelectGenderType(Male);
     EXPECT_EQ(skin(), std::pair(7, 7));
     EXPECT_THAT(m_wardrobe->SelectedPart(BodySkin)->DyeingPalette().Colors, Contains(ColorOf(BodySkin)));
-    m_wardrobe->ChangeGender(Female);
+    m_wardrobe->SelectGenderType(Female);
     EXPECT_EQ(skin(), std::pair(4, 4));
 }
 
@@ -156,7 +156,7 @@ TEST_F(WardrobeTest, AChangeOfGenderNamesWhatCameOff)
     Tap(Hair, 905);
     Tap(OnePiece, 1401);
     Tap(BodyAcc, 1101);
-    EXPECT_THAT(m_wardrobe->ChangeGender(Male), ElementsAre(201, 1001, 1101, 1401));
+    EXPECT_THAT(m_wardrobe->SelectGenderType(Male), ElementsAre(201, 1001, 1101, 1401));
     EXPECT_EQ(std::tuple(Worn(Hat), Worn(Hair), Worn(Body), Worn(BodyAcc), Worn(OnePiece)), std::tuple(1601, 905, 1002, 0, 0));
     EXPECT_EQ(Worn(Top), m_parts->GetDefaultPartIndex(Male, PartsType::Top));
 }
@@ -165,13 +165,14 @@ TEST_F(WardrobeTest, EveryPresetIsWornWholeAndIsRecognisedAfterSaving)
 {
     for (auto const gender : {Female, Male})
     {
-        m_wardrobe->ChangeGender(gender);
+        m_wardrobe->SelectGenderType(gender);
         auto const presets = m_wardrobe->GetSelectCategoryPartList(Preset);
         EXPECT_EQ(presets.size(), m_parts->GetPresetPartsList(gender).size());
         for (auto const& preset : presets)
         {
+            EXPECT_TRUE(m_wardrobe->IsSelectable(preset));
             Tap(Brooch, 2304);
-            m_wardrobe->Choose(preset);
+            m_wardrobe->OnClickAction(preset);
             m_wardrobe->ResetSelectedParts(Stored(m_wardrobe->SelectedParts()));
 
             EXPECT_TRUE(m_wardrobe->IsSelected(preset)) << std::get<CharacterPartItemModel_Preset>(preset).PartIndex;
@@ -183,11 +184,20 @@ TEST_F(WardrobeTest, EveryPresetIsWornWholeAndIsRecognisedAfterSaving)
     }
 }
 
+TEST_F(WardrobeTest, APresetNeedsABodyOfTheGender)
+{
+    auto const isSelectable = [&](List<Shared<CharacterPartModel>> parts)
+    { return m_wardrobe->IsSelectable(CharacterPartItemModel_Preset{.PartList = std::move(parts)}); };
+    EXPECT_TRUE(isSelectable({m_parts->GetPart(201), m_parts->GetPart(1001)}));
+    EXPECT_FALSE(isSelectable({m_parts->GetPart(201), m_parts->GetPart(1002)}));
+    EXPECT_FALSE(isSelectable({m_parts->GetPart(201)}));
+}
+
 TEST_F(WardrobeTest, KeepsWornPartsThatNoCategoryOffers)
 {
     m_wardrobe->ResetSelectedParts(ToPartItems({m_parts->GetPart(2201), nullptr, m_parts->GetPart(1207)}));
     Tap(Top, 1202);
-    m_wardrobe->ChangeGender(Male);
+    m_wardrobe->SelectGenderType(Male);
     EXPECT_EQ(Worn(Muffler), 2201);
 }
 

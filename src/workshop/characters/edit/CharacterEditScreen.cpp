@@ -43,17 +43,21 @@ private:
     void InitButton();
 
     CharacterDraft Draft() const;
-    bool HasModifiedItems() const { return m_wardrobe && m_presenter->HasModifiedItems(Draft()); }
-    void UpdateSaveButton();
+    bool HasModifiedItems() const { return m_isNameModified || m_isGenderTypeModified || m_isPartsModified; }
+    void CheckNameModified();
+    void CheckGenderTypeModified();
     Task<> CheckPartsModified();
+    void UpdateSaveButton();
 
     void OnGenderTypeChanged(CharacterGenderType);
     void OnClickSuffle();
     Task<> ResetPartsList();
-    void SetWholeViewByCategory();
+    void OnClickWholeView(bool isOn);
+    void SetWholeViewByCategory(CharacterPartCategory);
 
     Task<> OnClickSave();
     Task<UpdateResult> SaveAsync(CharacterDraft, CancellationToken);
+    void OnSaved();
 
     void OnClickBack();
     void BackSceneUI();
@@ -73,6 +77,9 @@ private:
     Owned<CharacterEditScreenPresenter> m_presenter;
     Owned<Wardrobe> m_wardrobe; // Once the character is loaded.
     ReactiveProperty<Screens::SideTextButtonState> m_saveButtonState{{.Enabled = false}};
+    bool m_isNameModified = false;
+    bool m_isGenderTypeModified = false;
+    bool m_isPartsModified = false;
     bool m_isLoading = false;
     bool m_isSaving = false;
 
@@ -144,22 +151,21 @@ void CharacterEditScreen::BindEditing()
 {
     m_partPanel->Setup(m_wardrobe);
     m_partPanel->PartsChanged.Connect(this, [this] { Run(CheckPartsModified()); });
-    m_partPanel->CategoryChanged.Connect(this, [this] { SetWholeViewByCategory(); });
-    m_nameView->FullName().WithoutCurrent().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
+    m_partPanel->CategoryChanged.Connect(this, [this](auto category) { SetWholeViewByCategory(category); });
+    m_nameView->FullName().WithoutCurrent().Subscribe(this, [this](auto const&) { CheckNameModified(); });
     m_genderSelectorView->SelectedGender().WithoutCurrent().Subscribe(this, [this](auto gender) { OnGenderTypeChanged(gender); });
-    m_presenter->State().Subscribe(this, [this](auto const&) { UpdateSaveButton(); });
 }
 
 void CharacterEditScreen::InitButton()
 {
     m_previewButton->OnClick(this, [this] { m_partPanel->OnBackListStepState(); });
-    m_wholeviewToggle->ValueChanged.Connect(this, [this](bool) { SetWholeViewByCategory(); });
+    m_wholeviewToggle->ValueChanged.Connect(this, [this](bool isOn) { OnClickWholeView(isOn); });
     m_shuffleButton->OnClick(this, [this] { OnClickSuffle(); });
 }
 
 CharacterDraft CharacterEditScreen::Draft() const
 {
-    return {m_nameView->FullName().Value(), m_wardrobe->Gender(), m_wardrobe->SelectedParts()};
+    return {m_nameView->FullName().Value(), m_wardrobe->SelectedGenderType(), m_wardrobe->SelectedParts()};
 }
 
 void CharacterEditScreen::UpdateSaveButton()
@@ -167,17 +173,33 @@ void CharacterEditScreen::UpdateSaveButton()
     m_saveButtonState.Set({.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasModifiedItems()});
 }
 
+void CharacterEditScreen::CheckNameModified()
+{
+    m_isNameModified = m_nameView->FullName().Value() != m_presenter->State()->Stored.FullName;
+    UpdateSaveButton();
+}
+
+void CharacterEditScreen::CheckGenderTypeModified()
+{
+    m_isGenderTypeModified = m_wardrobe->SelectedGenderType() != m_presenter->State()->Stored.GenderType;
+    UpdateSaveButton();
+}
+
+// It also dresses the figure.
 Task<> CharacterEditScreen::CheckPartsModified()
 {
     using namespace Spine::Const::Animation;
+    auto parts = m_wardrobe->SelectedParts();
+    m_isPartsModified = !LookAlike(parts, m_presenter->State()->Stored.Parts);
     UpdateSaveButton();
-    m_characterView->SetBoneAssetPathByGenderType(m_wardrobe->Gender());
-    return m_characterView->EquipPartsAsync(m_wardrobe->SelectedParts(), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    m_characterView->SetBoneAssetPathByGenderType(m_wardrobe->SelectedGenderType());
+    return m_characterView->EquipPartsAsync(std::move(parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
 }
 
 void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
 {
-    auto const removedParts = m_wardrobe->ChangeGender(gender);
+    auto const removedParts = m_wardrobe->SelectGenderType(gender);
+    CheckGenderTypeModified();
     m_partPanel->RefreshList();
     Run(CheckPartsModified());
     if (!removedParts.empty())
@@ -196,9 +218,18 @@ Task<> CharacterEditScreen::ResetPartsList()
     return CheckPartsModified();
 }
 
-void CharacterEditScreen::SetWholeViewByCategory()
+void CharacterEditScreen::OnClickWholeView(bool isOn)
 {
-    m_characterView->MoveTo(m_wholeviewToggle->IsOn() || CharacterView::CheckMoveToWhole(m_partPanel->SelectedCategory()));
+    if (isOn)
+        m_characterView->MoveTo(true);
+    else
+        SetWholeViewByCategory(m_partPanel->SelectedCategory());
+}
+
+void CharacterEditScreen::SetWholeViewByCategory(CharacterPartCategory category)
+{
+    if (!m_wholeviewToggle->IsOn())
+        m_characterView->MoveTo(category);
 }
 
 Task<> CharacterEditScreen::OnClickSave()
@@ -208,10 +239,7 @@ Task<> CharacterEditScreen::OnClickSave()
     auto const saving = Hold(m_isSaving);
     switch (co_await SpinnerPopup::Run(Service(), [this](auto token) { return SaveAsync(Draft(), token); }, DestroyToken()))
     {
-    case UpdateResult::Ok:
-        Service().ShowPopupUI<NoticePopup>(
-            {.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE"), .OnClickConfirm = {this, [this] { BackSceneUI(); }}});
-        break;
+    case UpdateResult::Ok: OnSaved(); break;
     case UpdateResult::NotRequiredLengthName:
         Service().ShowPopupUI<NoticePopup>(
             {.MessageText = m_localTextProvider->GetText(LocalTextKey::ErrorNameNotRequired, AppSettings::NicknameMinLength())});
@@ -228,6 +256,14 @@ Task<CharacterEditScreen::UpdateResult> CharacterEditScreen::SaveAsync(Character
     auto const portraitTexture = co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(
         m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token));
     co_return co_await m_presenter->UpdateCharacter(draft, portraitTexture, token);
+}
+
+void CharacterEditScreen::OnSaved()
+{
+    m_isNameModified = m_isGenderTypeModified = m_isPartsModified = false;
+    UpdateSaveButton();
+    Service().ShowPopupUI<NoticePopup>(
+        {.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE"), .OnClickConfirm = {this, [this] { BackSceneUI(); }}});
 }
 
 void CharacterEditScreen::OnClickBack()

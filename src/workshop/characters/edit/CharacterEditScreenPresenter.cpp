@@ -81,12 +81,6 @@ CharacterEditScreenPresenter::UpdateCharacterResult CharacterEditScreenPresenter
     return CharacterNameRules::HasRequiredLength(fullName) ? UpdateCharacterResult::Ok : UpdateCharacterResult::NotRequiredLengthName;
 }
 
-bool CharacterEditScreenPresenter::HasModifiedItems(CharacterDraft const& draft) const
-{
-    auto const& stored = m_state->Stored;
-    return draft.FullName != stored.FullName || draft.GenderType != stored.GenderType || !LookAlike(draft.Parts, stored.Parts);
-}
-
 List<Shared<CharacterPartModel>> CharacterEditScreenPresenter::ToPartModels(List<CharacterPartItemModel> const& items) const
 {
     std::vector<Shared<CharacterPartModel>> parts;

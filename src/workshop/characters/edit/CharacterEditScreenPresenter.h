@@ -67,7 +67,6 @@ public:
     Task<UpdateCharacterResult> UpdateCharacter(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
 
     static UpdateCharacterResult CheckName(CharacterFullName const&);
-    bool HasModifiedItems(CharacterDraft const&) const;
     // In exactly the colours that the items show.
     List<Shared<CharacterPartModel>> ToPartModels(List<CharacterPartItemModel> const&) const;
 

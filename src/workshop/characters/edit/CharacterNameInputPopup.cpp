@@ -63,7 +63,7 @@ private:
         if (warning == TooShort)
             AlertWarning(m_warningLocalKey);
         else if (warning == LimitReached)
-            AlertWarning(LocalKey("COMMON_ERROR_WORD_LIMIT_GUIDE"));
+            ErrorWordLimit();
         else
             m_alert->UpdateMessage("");
         SetAccepted(text);
@@ -87,6 +87,7 @@ private:
         m_showsRefusal = true;
     }
 
+    void ErrorWordLimit() { AlertWarning(LocalKey("COMMON_ERROR_WORD_LIMIT_GUIDE")); }
     void AlertWarning(LocalKey const& localKey) { m_alert->UpdateMessage(UIService::GetString(localKey)); }
 
     void OnAlertShown(bool isShown)

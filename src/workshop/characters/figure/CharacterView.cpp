@@ -129,13 +129,15 @@ void CharacterView::MoveCamera(Vec2 centre, float orthographicSize)
 {
     auto const set = [this](Vec3 camera)
     {
-        m_camera = camera;
+        m_cameraPosition = camera.XY();
+        m_targetOrthographicSize = camera.Z;
         Node().InvalidateDrawing();
     };
+    Vec3 const current{m_cameraPosition.X, m_cameraPosition.Y, m_targetOrthographicSize};
     Vec3 const target{centre.X, centre.Y, orthographicSize};
     auto const token = m_cameraSource.Restart();
-    if (m_camera != target && m_skeletonAnimation && m_skeletonAnimation->HasRig())
-        Run(Tween::Value(m_camera, target, cameraSeconds, set).Play(this, token));
+    if (current != target && m_skeletonAnimation && m_skeletonAnimation->HasRig())
+        Run(Tween::Value(current, target, cameraSeconds, set).Play(this, token));
     else
         set(target);
 }
@@ -158,10 +160,10 @@ void CharacterView::Draw(Renderer& renderer)
     if (!m_skeletonAnimation || !m_skeletonAnimation->Node().IsActive() || rect.IsEmpty())
         return;
 
-    auto const half = Vec2{rect.Width / rect.Height, 1} * m_camera.Z;
+    auto const half = Vec2{rect.Width / rect.Height, 1} * m_targetOrthographicSize;
     auto const local = renderer.Transform();
     renderer.PushClip(rect);
-    renderer.SetTransform(local * MapOnto(Rect::FromCorners(m_camera.XY() - half, m_camera.XY() + half), rect));
+    renderer.SetTransform(local * MapOnto(Rect::FromCorners(m_cameraPosition - half, m_cameraPosition + half), rect));
     m_skeletonAnimation->Paint(renderer);
     renderer.SetTransform(local);
     renderer.PopClip();

@@ -70,7 +70,8 @@ public:
 private:
     void MoveCamera(Vec2 centre, float orthographicSize);
 
-    Vec3 m_camera{0, 0, 9}; // The point in the middle of the view, and as Z half the height that it shows.
+    Vec2 m_cameraPosition; // The point in the middle of the view.
+    float m_targetOrthographicSize = 9; // Half the height that the view shows.
     std::string m_boneAssetPath;
     Ref<Spine::CorvelleSkeletonAnimation> m_skeletonAnimation;
     Owned<OutfitLoader> m_outfitLoader;

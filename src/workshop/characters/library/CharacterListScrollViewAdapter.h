@@ -6,8 +6,10 @@
 namespace Plumvine::Workshop
 {
 
+using CharacterItemViewsHolder = ViewsHolder;
+
 // A grid of characters with their portraits and names, and of the cells that stand before them.
-class CharacterListScrollViewAdapter final : public GridAdapter<ViewsHolder>
+class CharacterListScrollViewAdapter final : public GridAdapter<CharacterItemViewsHolder>
 {
 public:
     // The id 0 marks the narration.
@@ -16,14 +18,13 @@ public:
     Signal<ICharacterItemModel const&> ItemClicked;
 
 private:
-    void OnCellViewsHolderCreated(ViewsHolder&) override;
-    void UpdateCellViewsHolder(ViewsHolder&) override;
+    void OnCellViewsHolderCreated(CharacterItemViewsHolder&) override;
+    void UpdateCellViewsHolder(CharacterItemViewsHolder&) override;
 
     List<ICharacterItemModel> m_models;
     std::vector<int64_t> m_selectedIds;
 };
 
 using CharacterSelectionAdapter = CharacterListScrollViewAdapter;
-using CharacterItemViewsHolder = ViewsHolder;
 
 }

@@ -46,6 +46,21 @@ private:
         TRELLIS_DESCRIBE(NameWidget, m_widget, m_valueText)
     };
 
+    // For an opener that has no objection to any deletion.
+    struct NullDeleteCharacterHandler final : IDeleteCharacterHandler
+    {
+        static IDeleteCharacterHandler& Instance()
+        {
+            static NullDeleteCharacterHandler instance;
+            return instance;
+        }
+
+        Task<bool> CanDeleteCharacterAsync(int64_t, CancellationToken token) override
+        {
+            return token.IsCancelled() ? Task<bool>::Cancelled() : Task<bool>::Completed(true);
+        }
+    };
+
     void OnShow() override;
     void OnHide() override { ShowOnPreview(nullptr); }
 
@@ -60,7 +75,7 @@ private:
     Task<> DressAsync(CharacterItemModel);
 
     void OnClickItem(ICharacterItemModel const&);
-    Task<> OnClickImportCharacterAsync();
+    Task<> OnClickImportCharacterAsync(ImportCharacterItemModel);
     Task<std::optional<List<int64_t>>> ShowCharacterSelectionPopupAsync(int64_t novelId);
     Task<> OnClickCreateCharacterAsync();
     void OnClickEditCharacter();
@@ -189,15 +204,15 @@ Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
 
 void CharacterManagementScreen::OnClickItem(ICharacterItemModel const& item)
 {
-    if (std::holds_alternative<ImportCharacterItemModel>(item))
-        Run(OnClickImportCharacterAsync());
+    if (auto const* const copy = std::get_if<ImportCharacterItemModel>(&item))
+        Run(OnClickImportCharacterAsync(*copy));
     else
         m_presenter->OnClickCharacter(item);
 }
 
-Task<> CharacterManagementScreen::OnClickImportCharacterAsync()
+Task<> CharacterManagementScreen::OnClickImportCharacterAsync(ImportCharacterItemModel item)
 {
-    if (m_presenter->State()->SourceCharactersCount == 0)
+    if (!item.IsEnable)
     {
         Service().ShowToast(GetString("WORKSHOP_TEXT_ACTOR_COPY_UNABLE"));
         co_return;
@@ -245,8 +260,8 @@ Task<bool> CharacterManagementScreen::CanDeleteCharacterAsync(int64_t characterI
     if (m_isAskingToDelete)
         co_return false;
     auto const asking = Hold(m_isAskingToDelete);
-    auto const handler = Settings().DeleteCharacterHandler;
-    co_return (!handler || co_await handler->CanDeleteCharacterAsync(characterId, DestroyToken())) && !IsDestroyed();
+    auto& handler = Settings().DeleteCharacterHandler ? *Settings().DeleteCharacterHandler : NullDeleteCharacterHandler::Instance();
+    co_return co_await handler.CanDeleteCharacterAsync(characterId, DestroyToken()) && !IsDestroyed();
 }
 
 Task<bool> CharacterManagementScreen::ShowDeletionConfirmPopupAsync(std::string const& name)

@@ -191,7 +191,7 @@ List<ICharacterItemModel> CharacterManagementScreenPresenter::ItemsOf(ScreenStat
     if (m_hasNarrationItem)
         items.emplace_back(NarrationItemModel());
     if (m_novelId > 0)
-        items.emplace_back(ImportCharacterItemModel());
+        items.emplace_back(ImportCharacterItemModel{.IsEnable = state.SourceCharactersCount > 0});
     items.insert(items.end(), characters.begin(), characters.end());
     return items;
 }

@@ -38,6 +38,7 @@ struct NarrationItemModel
 // The cell that copies shared characters into the novel.
 struct ImportCharacterItemModel
 {
+    bool IsEnable = false; // There are some.
 };
 
 using CharacterItemModel = Shared<CharacterModel>;

@@ -22,7 +22,10 @@ public:
         m_cancelButton->OnClick(this, [this] { OnClickCancel(); });
         m_backgroundButton->OnClick(this, [this] { OnClickCancel(); });
         m_adapter->ItemClicked.Connect(this, [this](auto const& item) { OnCharacterSelected(std::get<CharacterItemModel>(item)->Id); });
-        Run(LoadAsync(ParameterAs<CharacterSelectionPopupParameter>().NovelId));
+
+        auto const& settings = ParameterAs<CharacterSelectionPopupParameter>();
+        m_onCompleteSelected = settings.OnSelectedCharacters;
+        Run(LoadAsync(settings.NovelId));
     }
 
     void OnClose() override { OnClickCancel(); }
@@ -59,7 +62,7 @@ private:
 
     void Answer(std::optional<List<int64_t>> const& characterIds)
     {
-        auto const onSelected = ParameterAs<CharacterSelectionPopupParameter>().OnSelectedCharacters;
+        auto const onSelected = std::exchange(m_onCompleteSelected, {});
         OnClickClose();
         onSelected(characterIds);
     }
@@ -71,6 +74,7 @@ private:
     Ref<Button> m_cancelButton;
     Ref<Button> m_backgroundButton;
 
+    Callback<std::optional<List<int64_t>>> m_onCompleteSelected;
     List<ICharacterItemModel> m_models;
     std::vector<int64_t> m_selectedCharacters;
 

@@ -12,12 +12,12 @@ std::vector<PartCategoryGroup> const& PartCategoryGroups()
     using enum CharacterPartCategory;
     using Group = CharacterPartCategoryGroup;
     static std::vector<PartCategoryGroup> const groups{
-        {Group::Equip, "icWearing36", "CUSTOMIZING_TEXT_WEAR", {}},
-        {Group::Preset, "icPreset36", "CUSTOMIZING_TEXT_PRESET", {}},
-        {Group::Head, "icCustomCate36_head", "CUSTOMIZING_TEXT_HAIR", {Head, Hair, Eye, Nose, Mouth, Eyebrow, HeadSkin, HeadBeard}},
-        {Group::Body, "icCustomCate36_body", "CUSTOMIZING_TEXT_BODY", {Body, BodySkin, BodyAcc}},
-        {Group::Cloth, "icCustomCate36_cloth", "CUSTOMIZING_TEXT_CLOTHES", {Top, Bottom, OnePiece, Outer}},
-        {Group::Accessory, "icCustomCate36_accessory", "CUSTOMIZING_TEXT_ACCESSORY", {Hat, Ear, Necklace_C, FaceAcc_U, FaceAcc_L, Brooch}},
+        {Group::Equip, {}},
+        {Group::Preset, {}},
+        {Group::Head, {Head, Hair, Eye, Nose, Mouth, Eyebrow, HeadSkin, HeadBeard}},
+        {Group::Body, {Body, BodySkin, BodyAcc}},
+        {Group::Cloth, {Top, Bottom, OnePiece, Outer}},
+        {Group::Accessory, {Hat, Ear, Necklace_C, FaceAcc_U, FaceAcc_L, Brooch}},
     };
     return groups;
 }
@@ -37,12 +37,27 @@ CharacterPartCategoryGroup GroupHolding(CharacterPartCategory category)
     return CharacterPartCategoryGroup::None;
 }
 
+std::string CATEGORY_NAME_BY_GROUP(CharacterPartCategoryGroup group)
+{
+    using enum CharacterPartCategoryGroup;
+    switch (group)
+    {
+    case Equip: return "CUSTOMIZING_TEXT_WEAR";
+    case Preset: return "CUSTOMIZING_TEXT_PRESET";
+    case Head: return "CUSTOMIZING_TEXT_HAIR";
+    case Body: return "CUSTOMIZING_TEXT_BODY";
+    case Cloth: return "CUSTOMIZING_TEXT_CLOTHES";
+    case Accessory: return "CUSTOMIZING_TEXT_ACCESSORY";
+    default: return "";
+    }
+}
+
 std::string NameKeyOf(CharacterPartCategory category)
 {
     switch (category)
     {
-    case CharacterPartCategory::Equip: return "CUSTOMIZING_TEXT_WEAR";
-    case CharacterPartCategory::Preset: return "CUSTOMIZING_TEXT_PRESET";
+    case CharacterPartCategory::Equip: return CATEGORY_NAME_BY_GROUP(CharacterPartCategoryGroup::Equip);
+    case CharacterPartCategory::Preset: return CATEGORY_NAME_BY_GROUP(CharacterPartCategoryGroup::Preset);
     default: return "CUSTOMIZING_ENUM_CHARACTER_PART_CATEGORY_" + ToUpper(EnumName(category));
     }
 }

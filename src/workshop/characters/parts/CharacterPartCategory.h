@@ -26,8 +26,6 @@ enum class CharacterPartCategoryGroup
 struct PartCategoryGroup
 {
     CharacterPartCategoryGroup Group = CharacterPartCategoryGroup::None;
-    std::string_view IconName;
-    std::string_view NameKey;
     std::vector<CharacterPartCategory> Categories;
 };
 
@@ -37,6 +35,8 @@ PartCategoryGroup const& GroupOf(CharacterPartCategoryGroup);
 // None for a category that is not offered.
 CharacterPartCategoryGroup GroupHolding(CharacterPartCategory);
 
+// Text keys.
+std::string CATEGORY_NAME_BY_GROUP(CharacterPartCategoryGroup);
 std::string NameKeyOf(CharacterPartCategory);
 
 inline namespace PartsTypeExtensions

@@ -3,45 +3,34 @@
 #include "core/CorvelleBehaviour.h"
 #include "engine/base/Describe.h"
 #include "engine/objects/Signal.h"
-#include "workshop/characters/parts/CharacterPartCategory.h"
-
-#include <memory>
-
-namespace Trellis
-{
-class SpriteAtlas;
-}
+#include "workshop/characters/parts/CharacterPartItemModel.h"
+#include "workshop/characters/parts/PanelSteps.h"
 
 namespace Plumvine::Workshop
 {
 
-class CharacterPartCategoryItem;
-class PanelSteps;
-class Wardrobe;
-
-using CharacterPartCategoryItemViewsHolder = CharacterPartCategoryItem;
-using CharacterPartSubCategoryItemViewsHolder = CharacterPartCategoryItem;
+class CharacterPartCategoryListAdapter;
+class CharacterPartSubCategoryListAdapter;
 
 // The first two steps of the editor's panel: the groups, and the categories of one. Those in which a part is worn carry a mark.
 class CharacterPartCategoryTabBar final : public CorvelleBehaviour
 {
 public:
-    void Render(PanelSteps const&, Wardrobe const&);
+    void Setup();
+    void UpdateListStepState(ListStepState);
+    void UpdateEquipGroup(List<CharacterPartItemModel> const& worn);
 
-    Signal<CharacterPartCategoryGroup> CategoryGroupSelected;
-    Signal<CharacterPartCategory> CategorySelected;
+    Signal<CharacterPartCategoryGroup> SelectedCategoryGroup;
+    Signal<CharacterPartCategory> SelectedCategory;
 
 private:
-    void AddGroups();
-    void RenderCategories(PartCategoryGroup const&, Wardrobe const&);
+    void OnCategoryGroupSelected(int index);
+    void OnCategorySelected(int index);
 
-    std::shared_ptr<SpriteAtlas> m_iconAtlas;
-    Ref<SceneObject> m_categoryGroupList;
-    Ref<SceneObject> m_categoryList;
-    std::vector<Ref<CharacterPartCategoryItem>> m_groupItems;
-    std::vector<Ref<CharacterPartCategoryItem>> m_categoryItems;
+    Ref<CharacterPartCategoryListAdapter> m_categoryGroupListAdapter;
+    Ref<CharacterPartSubCategoryListAdapter> m_categoryListAdapter;
 
-    TRELLIS_DESCRIBE(CharacterPartCategoryTabBar, m_iconAtlas, m_categoryGroupList, m_categoryList)
+    TRELLIS_DESCRIBE(CharacterPartCategoryTabBar, m_categoryGroupListAdapter, m_categoryListAdapter)
 };
 
 }

@@ -7,7 +7,6 @@
 #include "workshop/characters/parts/CharacterPartCategoryTabBar.h"
 #include "workshop/characters/parts/CharacterPartListView.h"
 #include "workshop/characters/parts/DyeingItemListAdapter.h"
-#include "workshop/characters/parts/PartThumbnail.h"
 #include "workshop/characters/parts/Wardrobe.h"
 
 namespace Plumvine::Workshop
@@ -20,16 +19,20 @@ using enum ListStepState;
 void CharacterPartPanel::Setup(Ref<Wardrobe> wardrobe)
 {
     m_wardrobe = std::move(wardrobe);
+    m_partCategoryTabView->Setup();
     m_partListView->Setup(m_wardrobe);
 
     m_titleButton->OnClick(this, [this] { OnBackListStepState(); });
-    m_partCategoryTabView->CategoryGroupSelected.Connect(
+    m_partCategoryTabView->SelectedCategoryGroup.Connect(
         this, [this](auto group) { ChangeStep([=](auto& steps) { steps.OnPartCategoryGroupSelected(group); }); });
-    m_partCategoryTabView->CategorySelected.Connect(
+    m_partCategoryTabView->SelectedCategory.Connect(
         this, [this](auto category) { ChangeStep([=](auto& steps) { steps.OnPartCategorySelected(category); }); });
-    m_partListView->EntryClicked.Connect(this, [this](auto const& entry) { OnPartSelected(entry); });
+    m_partListView->SelectedEquipPartCategory.Connect(
+        this, [this](auto category) { ChangeStep([=](auto& steps) { steps.OnClickEquipModel(category); }); });
+    m_partListView->SelectedPartChanged.Connect(this, [this] { OnSelectedPartChanged(); });
     m_partListView->DyeingClicked.Connect(this, [this] { ChangeStep(&PanelSteps::OnSelectedDyeingModel); });
-    m_dyeingItemListAdapter->ColorSelected.Connect(this, [this](auto const& color) { OnDyeingItemChanged(color); });
+    m_dyeingItemListAdapter->SelectedColor.Connect(this, [this](auto const& color) { OnDyeingItemChanged(color); });
+    UpdatePartCategory();
     UpdateListStepState();
 }
 
@@ -40,10 +43,8 @@ Task<> CharacterPartPanel::InitPresetPortraitTexture()
 
 void CharacterPartPanel::RefreshList()
 {
-    auto const* const part = m_wardrobe->SelectedPart(SelectedCategory());
-    if (m_steps.Step() == Dyeing && !(part && (part->IsDyeingTypeSkin() || Wardrobe::IsDyeingModel(*part))))
-        m_steps.OnBackListStepState();
-    UpdateListStepState();
+    UpdatePartCategory();
+    OnChangedDyeingModel();
     m_partListView->RefreshList(SelectedCategory());
 }
 
@@ -65,16 +66,34 @@ void CharacterPartPanel::ChangeStep(std::function<void(PanelSteps&)> const& chan
     if (!isNewCategory)
         return;
     m_partListView->RefreshList(SelectedCategory());
-    CategoryChanged();
+    CategoryChanged(SelectedCategory());
 }
 
-void CharacterPartPanel::OnPartSelected(PartListEntry const& entry)
+void CharacterPartPanel::OnSelectedPartChanged()
 {
-    if (auto const* const worn = std::get_if<CharacterPartItemModel_Equip>(&entry))
-        return ChangeStep([&](auto& steps) { steps.OnClickEquipModel(worn->Part.Category()); });
-    m_wardrobe->Choose(entry);
-    m_partListView->UpdateVisibleViewsHolders();
+    UpdatePartCategory();
     PartsChanged();
+}
+
+void CharacterPartPanel::UpdatePartCategory()
+{
+    m_partCategoryTabView->UpdateEquipGroup(m_wardrobe->SelectedParts());
+}
+
+CharacterPartItemModel const* CharacterPartPanel::SelectedDyeingModel() const
+{
+    auto const* const part = m_wardrobe->SelectedPart(SelectedCategory());
+    return part && (part->IsDyeingTypeSkin() || Wardrobe::IsDyeingModel(*part)) ? part : nullptr;
+}
+
+// An open palette follows the part that took the other's place, or gives way to the list.
+void CharacterPartPanel::OnChangedDyeingModel()
+{
+    if (m_steps.Step() != Dyeing)
+        return;
+    if (!SelectedDyeingModel())
+        m_steps.OnBackListStepState();
+    UpdateListStepState();
 }
 
 void CharacterPartPanel::OnDyeingItemChanged(DyeingColorModel const& color)
@@ -89,9 +108,9 @@ void CharacterPartPanel::UpdateListStepState()
     auto const step = m_steps.Step();
     m_titleButton->Node().SetActive(step != CategoryGroup);
     m_titleText->SetKey(TitleKey());
-    m_partCategoryTabView->Render(m_steps, *m_wardrobe);
+    m_partCategoryTabView->UpdateListStepState(step);
     m_partListView->Node().SetActive(step == Parts);
-    m_dyeingObject->SetActive(step == Dyeing);
+    m_dyeingItemListAdapter->Node().SetActive(step == Dyeing);
     if (step == Dyeing)
         RenderPalette();
     Resize(step == CategoryGroup ? m_groupsHeight : step == CategoryList ? m_categoriesHeight : m_partsHeight);
@@ -103,18 +122,19 @@ std::string CharacterPartPanel::TitleKey() const
     {
     case Dyeing: return "CUSTOMIZING_TEXT_COLOR_CHANGE";
     case Parts: return NameKeyOf(SelectedCategory());
-    default: return std::string(GroupOf(m_steps.SelectedCategoryGroup()).NameKey);
+    default: return CATEGORY_NAME_BY_GROUP(m_steps.SelectedCategoryGroup());
     }
 }
 
 void CharacterPartPanel::RenderPalette()
 {
-    auto const category = SelectedCategory();
-    if (auto const* const part = m_wardrobe->SelectedPart(category))
-        m_dyeingItemListAdapter->ResetItems(*part);
-    auto const* const pictured
-        = m_wardrobe->SelectedPart(category == CharacterPartCategory::BodySkin ? CharacterPartCategory::Body : category);
-    m_modelImage->SetThumbnail(pictured ? pictured->ThumbnailResourceId() : "");
+    auto const* const model = SelectedDyeingModel();
+    if (!model)
+        return;
+    m_dyeingItemListAdapter->ResetItems(*model);
+    auto const isBodySkin = SelectedCategory() == CharacterPartCategory::BodySkin;
+    auto const* const pictured = isBodySkin ? m_wardrobe->SelectedPart(CharacterPartCategory::Body) : model;
+    m_dyeingItemListAdapter->SetModelTexture(pictured ? pictured->ThumbnailResourceId() : "");
 }
 
 void CharacterPartPanel::Resize(float height)

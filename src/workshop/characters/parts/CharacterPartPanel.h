@@ -5,8 +5,8 @@
 #include "engine/base/Describe.h"
 #include "engine/objects/Signal.h"
 #include "engine/tasks/Task.h"
+#include "workshop/characters/parts/CharacterPartItemModel.h"
 #include "workshop/characters/parts/PanelSteps.h"
-#include "workshop/characters/parts/PartListEntry.h"
 
 namespace Plumvine::Workshop
 {
@@ -14,7 +14,6 @@ namespace Plumvine::Workshop
 class CharacterPartCategoryTabBar;
 class CharacterPartListView;
 class DyeingItemListAdapter;
-class PartThumbnail;
 class Wardrobe;
 
 // The panel at the foot of the character editor, through which the author changes a wardrobe. It is as high as its step needs.
@@ -31,11 +30,16 @@ public:
     void OnBackListStepState();
 
     Signal<> PartsChanged;
-    Signal<> CategoryChanged;
+    Signal<CharacterPartCategory> CategoryChanged;
 
 private:
     void ChangeStep(std::function<void(PanelSteps&)> const&);
-    void OnPartSelected(PartListEntry const&);
+    void OnSelectedPartChanged();
+    void UpdatePartCategory();
+
+    // The worn part of the category, whose palette the last step shows; null when it has none.
+    CharacterPartItemModel const* SelectedDyeingModel() const;
+    void OnChangedDyeingModel();
     void OnDyeingItemChanged(DyeingColorModel const&);
 
     void UpdateListStepState();
@@ -47,8 +51,6 @@ private:
     Ref<Text> m_titleText;
     Ref<CharacterPartCategoryTabBar> m_partCategoryTabView;
     Ref<CharacterPartListView> m_partListView;
-    Ref<SceneObject> m_dyeingObject;
-    Ref<PartThumbnail> m_modelImage;
     Ref<DyeingItemListAdapter> m_dyeingItemListAdapter;
     float m_groupsHeight = 0;
     float m_categoriesHeight = 0;
@@ -58,8 +60,8 @@ private:
     PanelSteps m_steps;
     CancellationTokenSource m_resizeSource;
 
-    TRELLIS_DESCRIBE(CharacterPartPanel, m_titleButton, m_titleText, m_partCategoryTabView, m_partListView, m_dyeingObject, m_modelImage,
-        m_dyeingItemListAdapter, m_groupsHeight, m_categoriesHeight, m_partsHeight)
+    TRELLIS_DESCRIBE(CharacterPartPanel, m_titleButton, m_titleText, m_partCategoryTabView, m_partListView, m_dyeingItemListAdapter,
+        m_groupsHeight, m_categoriesHeight, m_partsHeight)
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "workshop/characters/parts/PartThumbnail.h"
 
 namespace Plumvine::Workshop
 {
@@ -33,6 +34,11 @@ void DyeingItemListAdapter::ResetItems(CharacterPartItemModel const& model)
     ResetCells(static_cast<int>(m_dyeingColors.size()));
 }
 
+void DyeingItemListAdapter::SetModelTexture(std::string const& resourceId)
+{
+    m_modelImage->SetThumbnail(resourceId);
+}
+
 void DyeingItemListAdapter::OnCellViewsHolderCreated(DyeingItemViewsHolder& cell)
 {
     cell.Bind([this, &cell] { OnClickItem(cell); });
@@ -48,7 +54,7 @@ void DyeingItemListAdapter::OnClickItem(DyeingItemViewsHolder const& cell)
 {
     // A listener may show another palette, so it gets a copy of the colour.
     if (cell.ItemIndex() >= 0 && cell.ItemIndex() != m_selectedIndex)
-        ColorSelected(DyeingColorModel(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex()))));
+        SelectedColor(DyeingColorModel(m_dyeingColors.at(static_cast<size_t>(cell.ItemIndex()))));
 }
 
 }

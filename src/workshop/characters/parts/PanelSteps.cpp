@@ -42,7 +42,7 @@ void PanelSteps::OnBackListStepState()
     else if (m_listStepState != Parts || IsNoneCategoryList())
         m_listStepState = CategoryGroup;
     else if (m_selectedCategoryGroup == Group::Equip)
-        OnPartCategorySelected(Category::Equip);
+        ResetCategoryGroupToEquip();
     else
         m_listStepState = CategoryList;
 }

@@ -32,6 +32,7 @@ public:
     void OnBackListStepState();
 
 private:
+    void ResetCategoryGroupToEquip() { OnPartCategoryGroupSelected(CharacterPartCategoryGroup::Equip); }
     // Those that hold no parts of a single type.
     bool IsNoneCategoryList() const;
 

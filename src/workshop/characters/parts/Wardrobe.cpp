@@ -27,7 +27,7 @@ void PassColorOn(CharacterPartItemModel& from, CharacterPartItemModel& to)
 
 Wardrobe::Wardrobe(Ref<Services::CharacterPartService> characterPartService, CharacterGenderType gender)
     : m_characterPartService(std::move(characterPartService))
-    , m_gender(gender)
+    , m_selectedGenderType(gender)
 {
     for (auto const& [type, parts] : m_characterPartService->GetParts())
     {
@@ -63,16 +63,22 @@ void Wardrobe::AddPresets(CharacterGenderType gender)
 List<CharacterPartItemModel> Wardrobe::SelectedParts() const
 {
     std::vector<CharacterPartItemModel> parts;
-    for (auto const& [category, partIndex] : m_worn)
+    for (auto const& [category, partIndex] : m_selectedPartIndex)
         parts.push_back(m_items.at(partIndex));
     std::ranges::sort(parts, {}, &CharacterPartItemModel::PartIndex);
     return parts;
 }
 
+int Wardrobe::SelectedPartIndex(Category category) const
+{
+    auto const worn = m_selectedPartIndex.find(category == Category::BodySkin ? Category::Head : category);
+    return worn == m_selectedPartIndex.end() ? NONE_PART_INDEX : worn->second;
+}
+
 CharacterPartItemModel const* Wardrobe::SelectedPart(Category category) const
 {
-    auto const worn = m_worn.find(category == Category::BodySkin ? Category::Head : category);
-    return worn == m_worn.end() ? nullptr : &m_items.at(worn->second);
+    auto const partIndex = SelectedPartIndex(category);
+    return partIndex == NONE_PART_INDEX ? nullptr : &m_items.at(partIndex);
 }
 
 std::vector<PartListEntry> Wardrobe::GetSelectCategoryPartList(Category category) const
@@ -84,7 +90,8 @@ std::vector<PartListEntry> Wardrobe::GetSelectCategoryPartList(Category category
 
     std::vector<PartListEntry> entries;
     if (category == Category::Preset)
-        std::ranges::copy_if(m_presets, std::back_inserter(entries), [this](auto const& preset) { return preset.GenderType == m_gender; });
+        std::ranges::copy_if(
+            m_presets, std::back_inserter(entries), [this](auto const& preset) { return preset.GenderType == m_selectedGenderType; });
     return entries;
 }
 
@@ -101,10 +108,10 @@ std::vector<PartListEntry> Wardrobe::SortModelList(Category category) const
     std::vector<CharacterPartItemModel> parts;
     for (auto const& [partIndex, item] : m_items)
     {
-        if (item.Category() == category && IsSelectablePart(item))
+        if (item.Category() == category && IsSelectablePart(partIndex))
             parts.push_back(item);
     }
-    auto const defaultIndex = GetDefaultPartIndex(category);
+    auto const defaultIndex = GetDefaultPart(category);
     std::ranges::stable_sort(
         parts, {}, [&](auto const& part) { return std::pair(!IsWorn(part.PartIndex()), part.PartIndex() != defaultIndex); });
 
@@ -122,7 +129,14 @@ bool Wardrobe::IsSelected(PartListEntry const& entry) const
     if (auto const* const preset = std::get_if<CharacterPartItemModel_Preset>(&entry))
         return preset->ComparePartList(SelectedParts());
     auto const* const takeOff = std::get_if<CharacterPartItemModel_UnEquip>(&entry);
-    return takeOff && !m_worn.contains(takeOff->SelectedCategory);
+    return takeOff && SelectedPartIndex(takeOff->SelectedCategory) == NONE_PART_INDEX;
+}
+
+bool Wardrobe::IsSelectable(PartListEntry const& entry) const
+{
+    auto const* const preset = std::get_if<CharacterPartItemModel_Preset>(&entry);
+    auto const isFittingBody = [this](auto const& part) { return part->Type() == PartsType::Body && IsSelectablePart(part->Index()); };
+    return !preset || std::ranges::any_of(preset->PartList, isFittingBody);
 }
 
 bool Wardrobe::IsDyeingModel(PartListEntry const& entry)
@@ -131,48 +145,66 @@ bool Wardrobe::IsDyeingModel(PartListEntry const& entry)
     return part && part->IsEnableDyeing() && !part->IsDyeingTypeSkin() && !part->DyeingPalette().Colors.empty();
 }
 
-void Wardrobe::Choose(PartListEntry const& entry)
+void Wardrobe::OnClickAction(PartListEntry const& entry)
 {
     if (auto const* const preset = std::get_if<CharacterPartItemModel_Preset>(&entry))
         return ResetSelectedParts(ToPartItems(preset->PartList));
 
     auto const skinColor = SkinColor();
     if (auto const* const takeOff = std::get_if<CharacterPartItemModel_UnEquip>(&entry))
-        TakeOff(takeOff->SelectedCategory);
+        ResetPartItem(takeOff->SelectedCategory);
     else if (auto const* const part = std::get_if<CharacterPartItemModel>(&entry))
-        IsWorn(part->PartIndex()) ? TakeOff(part->Category()) : PutOn(m_items.at(part->PartIndex()));
+        OnClick(m_items.at(part->PartIndex()));
     SetSkinColor(skinColor);
 }
 
-void Wardrobe::PutOn(CharacterPartItemModel& part)
+void Wardrobe::OnClick(CharacterPartItemModel& part)
 {
     auto const category = part.Category();
-    if (auto const worn = m_worn.find(category); worn != m_worn.end())
-        PassColorOn(m_items.at(worn->second), part);
-    m_worn[category] = part.PartIndex();
+    if (IsWorn(part.PartIndex()))
+    {
+        if (!IsUnselectablePart(part.PartIndex()))
+            ResetPartItem(category);
+        return;
+    }
+    if (auto* const old = GetOldPartItem(category))
+        PassColorOn(*old, part);
+    m_selectedPartIndex[category] = part.PartIndex();
+    CheckOverPartItem(category);
+}
+
+CharacterPartItemModel* Wardrobe::GetOldPartItem(Category category)
+{
+    auto const old = m_items.find(SelectedPartIndex(category));
+    return old == m_items.end() ? nullptr : &old->second;
+}
+
+// After a part of the category was put on: a top or a bottom drives the one-piece out.
+void Wardrobe::CheckOverPartItem(Category category)
+{
     if (category == Category::Top || category == Category::Bottom)
-        m_worn.erase(Category::OnePiece);
+        m_selectedPartIndex.erase(Category::OnePiece);
     CheckOverItem();
 }
 
-void Wardrobe::TakeOff(Category category)
+void Wardrobe::ResetPartItem(Category category)
 {
-    m_worn.erase(category);
+    m_selectedPartIndex.erase(category);
     CheckOverItem();
 }
 
 // Fills the empty categories, and lets a one-piece drive top and bottom out.
 void Wardrobe::CheckOverItem()
 {
-    for (auto const& part : m_characterPartService->GetDefaultParts(m_gender))
+    for (auto const& part : m_characterPartService->GetDefaultParts(m_selectedGenderType))
     {
         if (m_items.contains(part->Index()))
-            m_worn.try_emplace(ToCharacterPartCategory(part->Type()), part->Index());
+            m_selectedPartIndex.try_emplace(ToCharacterPartCategory(part->Type()), part->Index());
     }
-    if (m_worn.contains(Category::OnePiece))
+    if (m_selectedPartIndex.contains(Category::OnePiece))
     {
-        m_worn.erase(Category::Top);
-        m_worn.erase(Category::Bottom);
+        m_selectedPartIndex.erase(Category::Top);
+        m_selectedPartIndex.erase(Category::Bottom);
     }
 }
 
@@ -187,28 +219,27 @@ void Wardrobe::UpdateDyeing(Category category, DyeingColorModel const& color)
 
 void Wardrobe::ResetSelectedParts(List<CharacterPartItemModel> const& parts)
 {
-    m_worn.clear();
+    m_selectedPartIndex.clear();
     for (auto const& part : parts)
     {
-        auto const item = m_items.find(part.PartIndex());
-        if (item == m_items.end() || !IsSelectablePart(part))
+        if (!IsSelectablePart(part.PartIndex()))
             continue;
-        item->second.SetSelectedDyeingColor(part.SelectedDyeingColor());
-        m_worn[part.Category()] = part.PartIndex();
+        m_items.at(part.PartIndex()).SetSelectedDyeingColor(part.SelectedDyeingColor());
+        m_selectedPartIndex[part.Category()] = part.PartIndex();
     }
     CheckOverItem();
 }
 
 void Wardrobe::Shuffle()
 {
-    ResetSelectedParts(ToPartItems(m_characterPartService->GetRandomParts(m_gender)));
+    ResetSelectedParts(ToPartItems(m_characterPartService->GetRandomParts(m_selectedGenderType)));
 }
 
-List<int> Wardrobe::ChangeGender(CharacterGenderType gender)
+List<int> Wardrobe::SelectGenderType(CharacterGenderType gender)
 {
     auto const formerParts = SelectedParts();
-    auto const formerIndices = ToVector(m_worn | std::views::values);
-    m_gender = gender;
+    auto const formerIndices = ToVector(m_selectedPartIndex | std::views::values);
+    m_selectedGenderType = gender;
     ResetSelectedParts(formerParts);
     SetSkinColor(SkinColor()); // The body may remember a colour that it had with another head.
     return ToList(formerIndices | std::views::filter([this](int partIndex) { return !IsWorn(partIndex); }));
@@ -222,27 +253,34 @@ std::optional<DyeingColorModel> Wardrobe::SkinColor() const
 
 void Wardrobe::SetSkinColor(std::optional<DyeingColorModel> const& color)
 {
-    for (auto const& [category, partIndex] : m_worn)
+    for (auto const& [category, partIndex] : m_selectedPartIndex)
     {
         if (auto& part = m_items.at(partIndex); color && part.IsDyeingTypeSkin())
             part.SetSelectedDyeingColor(*color);
     }
 }
 
-int Wardrobe::GetDefaultPartIndex(Category category) const
+int Wardrobe::GetDefaultPart(Category category) const
 {
-    return m_characterPartService->GetDefaultPartIndex(m_gender, ToPartsType(category));
+    return m_characterPartService->GetDefaultPartIndex(m_selectedGenderType, ToPartsType(category));
 }
 
-bool Wardrobe::IsSelectablePart(CharacterPartItemModel const& item) const
+bool Wardrobe::IsSelectablePart(int partIndex) const
 {
-    return std::ranges::any_of(
-        m_characterPartService->GetParts(m_gender, item.PartsType()), [&](auto const& part) { return part->Index() == item.PartIndex(); });
+    auto const item = m_items.find(partIndex);
+    return item != m_items.end()
+        && std::ranges::any_of(m_characterPartService->GetParts(m_selectedGenderType, item->second.PartsType()),
+            [partIndex](auto const& part) { return part->Index() == partIndex; });
+}
+
+bool Wardrobe::IsUnselectablePart(int partIndex) const
+{
+    return m_characterPartService->IsDefaultPart(m_selectedGenderType, partIndex);
 }
 
 bool Wardrobe::IsWorn(int partIndex) const
 {
-    return std::ranges::any_of(m_worn, [partIndex](auto const& worn) { return worn.second == partIndex; });
+    return std::ranges::any_of(m_selectedPartIndex, [partIndex](auto const& worn) { return worn.second == partIndex; });
 }
 
 }
