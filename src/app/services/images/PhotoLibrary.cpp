@@ -18,13 +18,14 @@ constexpr uintmax_t largestFile = uintmax_t{128} << 20;
 
 std::optional<Bitmap> Load(std::string const& path)
 {
-    // Only a regular file has a size. Reading a pipe or a device might never end.
+    // No more is read than the size tells: a device, a pipe or a file of /proc might never end.
     std::error_code failure;
-    if (std::filesystem::file_size(path, failure) > largestFile || failure)
+    auto const size = std::filesystem::file_size(path, failure);
+    if (size > largestFile || failure)
         return std::nullopt;
     try
     {
-        return Photo::Decode(Files::Read(path), longestSide);
+        return Photo::Decode(Files::ReadRange(path, 0, size), longestSide);
     }
     catch (FileError const& error)
     {

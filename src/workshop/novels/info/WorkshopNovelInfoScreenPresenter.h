@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/StateProperty.h"
+#include "engine/storage/Paths.h"
 #include "models/scripts/ManagedEpisodeScriptModel.h"
 #include "models/workshop/WorkshopEpisodeModel.h"
 #include "ui/controls/lists/DataPager.h"
@@ -99,6 +100,10 @@ private:
 
     // A novel is not left open to readers without an episode. False when the server has refused.
     Task<bool> CloseNovelBeforeLastEpisodeAsync(Novel);
+
+    // Asks for the permission first. Nothing when the author refuses or cancels.
+    Task<std::optional<Path>> PickFile();
+    Task<> ExportFile();
 
     // Nothing for a blank text.
     void ShowNoticePopup(std::string const& text);

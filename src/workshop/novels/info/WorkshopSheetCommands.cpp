@@ -3,6 +3,7 @@
 #include "core/App.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/tasks/Worker.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Utf16.h"
 #include "engine/workbook/Workbook.h"
@@ -39,14 +40,15 @@ LocalKey MessageFor(ExcelSheetExportError error)
     return {"WORKSHOP_SHEET_ERROR_UNKNOWN", error};
 }
 
-// The error is the message to show. A device or a pipe has no size, and might never end.
+// The error is the message to show. No more is read than the size tells: a device, a pipe or a file of /proc might never end.
 Task<Result<Bytes, std::string>> ReadWorkbookAsync(Path file, CancellationToken token)
 {
     try
     {
-        if (std::filesystem::file_size(file) > Workbook::sizeLimit)
+        auto const size = std::filesystem::file_size(file);
+        if (size > Workbook::sizeLimit)
             co_return Error(UIService::GetString("WORKSHOP_SHEET_ERROR_TOO_LARGE"));
-        co_return Ok(co_await Files::ReadAsync(file, token));
+        co_return Ok(co_await RunOnWorker([=] { return Files::ReadRange(file, 0, size); }, token));
     }
     catch (std::runtime_error const& error)
     {
@@ -103,7 +105,7 @@ Task<std::string> SaveAsync(Path file, Bytes bytes)
 
 Task<> WorkshopNovelInfoScreenPresenter::OnImport()
 {
-    auto const file = co_await FilePicker::OpenAsync(m_service, WorkbookType(), m_token);
+    auto const file = co_await PickFile();
     if (!file)
         co_return;
     auto const lines = co_await SpinnerPopup::Run(*m_service, std::bind_front(Import, m_novelId, *file), m_token);
@@ -113,10 +115,19 @@ Task<> WorkshopNovelInfoScreenPresenter::OnImport()
         ShowNoticePopup(lines.Error());
 }
 
+Task<std::optional<Path>> WorkshopNovelInfoScreenPresenter::PickFile()
+{
+    return FilePicker::OpenAsync(m_service, WorkbookType(), m_token);
+}
+
 Task<> WorkshopNovelInfoScreenPresenter::OnExport()
 {
-    if (!co_await FilePicker::RequestPermissionAsync(m_service, m_token))
-        co_return;
+    if (co_await FilePicker::RequestPermissionAsync(m_service, m_token))
+        co_await ExportFile();
+}
+
+Task<> WorkshopNovelInfoScreenPresenter::ExportFile()
+{
     auto bytes = co_await SpinnerPopup::Run(*m_service, GenerateTemplateFile, m_token);
     if (!bytes.IsOk())
         co_return ShowNoticePopup(bytes.Error());
