@@ -80,7 +80,7 @@ Worksheet::Worksheet(Workbook& workbook, std::string name, std::string part)
     }
 }
 
-std::string Worksheet::ColumnName(int column)
+std::string Worksheet::GetExcelColumnName(int column)
 {
     std::string name;
     for (; column > 0; column = (column - 1) / letterCount)
@@ -114,7 +114,7 @@ pugi::xml_node Worksheet::FindCell(int row, int column) const
         });
 }
 
-std::string Worksheet::Text(int row, int column) const
+std::string Worksheet::GetStringCellValue(int row, int column) const
 {
     auto text = TextOf(FindCell(row, column));
     if (!text)

@@ -20,14 +20,14 @@ public:
     Worksheet(Workbook&, std::string name, std::string part);
 
     // 1 is "A" and 27 is "AA". Empty below 1.
-    static std::string ColumnName(int column);
-    static std::string CellName(int row, int column) { return ColumnName(column) + std::to_string(row); }
+    static std::string GetExcelColumnName(int column);
+    static std::string CellName(int row, int column) { return GetExcelColumnName(column) + std::to_string(row); }
 
     // In ascending order. A stored row may be empty all the same.
     std::vector<int> StoredRows() const;
 
     // Empty for a cell that is blank or not stored. Throws CellIsNotText.
-    std::string Text(int row, int column) const;
+    std::string GetStringCellValue(int row, int column) const;
 
     // Replaces the row by one with these texts, from the first column on.
     void SetRow(int row, std::vector<std::string> const& texts);

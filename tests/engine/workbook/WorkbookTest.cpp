@@ -19,7 +19,7 @@ namespace
 std::string FirstCell(std::string_view cell, std::string_view sharedItems = {})
 {
     Workbook workbook(WorkbookOf({{"S", fmt::format("<row>{}</row>", cell)}}, sharedItems));
-    return workbook.FindSheet("s")->Text(1, 1);
+    return workbook.FindSheet("s")->GetStringCellValue(1, 1);
 }
 
 }
@@ -67,10 +67,10 @@ TEST(Workbook, PlacesRowsAndCellsThatDoNotTellTheirPlace)
         "<row><c r='B9'/></row><row/>"}}));
     auto const& sheet = *workbook.FindSheet("S");
     EXPECT_THAT(sheet.StoredRows(), ElementsAre(3, 4, 9, 10, 1048576));
-    EXPECT_EQ(sheet.Text(4, 28), "x");
-    EXPECT_THAT([&] { sheet.Text(4, 27); }, testing::Throws<CellIsNotText>(testing::Field(&CellIsNotText::Cell, "AA4")));
-    EXPECT_EQ(Worksheet::ColumnName(702), "ZZ");
-    EXPECT_EQ(Worksheet::ColumnName(703), "AAA");
+    EXPECT_EQ(sheet.GetStringCellValue(4, 28), "x");
+    EXPECT_THAT([&] { sheet.GetStringCellValue(4, 27); }, testing::Throws<CellIsNotText>(testing::Field(&CellIsNotText::Cell, "AA4")));
+    EXPECT_EQ(Worksheet::GetExcelColumnName(702), "ZZ");
+    EXPECT_EQ(Worksheet::GetExcelColumnName(703), "AAA");
 }
 
 TEST(Workbook, FindsItsPartsHoweverTheyAreNamedAndEncoded)
@@ -91,7 +91,7 @@ TEST(Workbook, FindsItsPartsHoweverTheyAreNamedAndEncoded)
             {"book/_rels/main.xml.rels", ToBytes("<Relationships><Relationship Id='b' Target='" + target + "'/></Relationships>")},
             {entry, Bytes(units, units + 2 * sheet.size())},
         }));
-        EXPECT_EQ(workbook.FindSheet("Script")->Text(1, 1), "비") << target;
+        EXPECT_EQ(workbook.FindSheet("Script")->GetStringCellValue(1, 1), "비") << target;
         EXPECT_EQ(workbook.FindSheet("Motion"), nullptr);
     }
 }
@@ -111,7 +111,7 @@ TEST(Workbook, RefusesWhatIsBrokenOrGrowsWithoutBounds)
     auto const readOften = [&]
     {
         for (auto count = 0; count < 40; ++count)
-            repeats.FindSheet("S")->Text(1, 1);
+            repeats.FindSheet("S")->GetStringCellValue(1, 1);
     };
     EXPECT_THROW(readOften(), WorkbookTooLarge);
 }
@@ -129,9 +129,9 @@ TEST(Workbook, SavesWhatWasWrittenAndKeepsTheRest)
     auto const file = workbook.Save();
 
     Workbook again(file);
-    EXPECT_EQ(again.FindSheet("S")->Text(2, 1), texts[0]);
-    EXPECT_EQ(again.FindSheet("S")->Text(2, 2), texts[1]);
-    EXPECT_EQ(again.FindSheet("S")->Text(2, 3), "");
+    EXPECT_EQ(again.FindSheet("S")->GetStringCellValue(2, 1), texts[0]);
+    EXPECT_EQ(again.FindSheet("S")->GetStringCellValue(2, 2), texts[1]);
+    EXPECT_EQ(again.FindSheet("S")->GetStringCellValue(2, 3), "");
 
     ZipArchive archive(file, Workbook::sizeLimit);
     auto const part = [&](std::string_view name) { return std::string(AsText(archive.Read(name).value_or(Bytes()))); };

@@ -114,7 +114,7 @@ TEST_F(WorkbookExchange, EveryExportedNameImportsAsItsId)
     auto const exporter = Make<ExcelSheetExporterImpl>(
         m_assets, m_tables.BackgroundTable(), m_tables.AnimationFacialTable(), m_tables.AnimationMotionTable());
     Workbook workbook(Await(exporter->Export()).Value());
-    auto const nameAt = [&](std::string_view sheet, int row) { return workbook.FindSheet(sheet)->Text(row, 2); };
+    auto const nameAt = [&](std::string_view sheet, int row) { return workbook.FindSheet(sheet)->GetStringCellValue(row, 2); };
     auto const backgrounds = m_tables.BackgroundTable().KeyList();
     auto const facials = m_tables.AnimationFacialTable().KeyList();
     auto const motions = m_tables.AnimationMotionTable().KeyList();

@@ -21,11 +21,8 @@ constexpr std::string_view narrationWord = "나레이션";
 constexpr int idColumn = 1;
 constexpr int nameColumn = 2;
 
-constexpr int typeColumn = 1;
-constexpr int subjectColumn = 2;
-constexpr int facialColumn = 3;
-constexpr int motionColumn = 4;
-constexpr int textColumn = 5;
+// The columns of the script, from A on.
+constexpr std::array<std::string_view, 5> scriptHeaders{"타입", "등장인물", "표정", "행동", "대사"};
 
 using NameTable = std::map<std::string, int64_t, std::less<>>;
 
@@ -48,6 +45,18 @@ std::string Quoted(std::string_view cell)
     return EscapeRichText(start) + (start.size() < cell.size() ? "…" : "");
 }
 
+// 0 for a header that the script lacks.
+int ColumnOf(std::string_view header)
+{
+    auto const found = std::ranges::find(scriptHeaders, header);
+    return found == scriptHeaders.end() ? 0 : static_cast<int>(found - scriptHeaders.begin()) + 1;
+}
+
+std::string GetExcelColumnNameByHeader(std::string_view header)
+{
+    return Worksheet::GetExcelColumnName(ColumnOf(header));
+}
+
 std::optional<int64_t> ParseId(std::string_view cell)
 {
     auto const text = TrimWhiteSpace(cell);
@@ -57,8 +66,8 @@ std::optional<int64_t> ParseId(std::string_view cell)
 // Nothing for a blank row.
 std::optional<std::pair<std::string, int64_t>> ParseRow(Worksheet const& sheet, std::string_view sheetName, int row)
 {
-    auto const idCell = sheet.Text(row, idColumn);
-    auto const name = std::string(TrimWhiteSpace(sheet.Text(row, nameColumn)));
+    auto const idCell = sheet.GetStringCellValue(row, idColumn);
+    auto const name = std::string(TrimWhiteSpace(sheet.GetStringCellValue(row, nameColumn)));
     if (name.empty() && IsEmptyOrWhiteSpace(idCell))
         return std::nullopt;
     if (name.empty())
@@ -111,7 +120,7 @@ private:
         std::string Motion;
         std::string Text;
 
-        std::string Cell(int column) const { return Worksheet::CellName(Number, column); }
+        std::string Cell(std::string_view header) const { return GetExcelColumnNameByHeader(header) + std::to_string(Number); }
         bool IsBlank() const { return IsEmptyOrWhiteSpace(Type + Subject + Facial + Motion + Text); }
     };
 
@@ -155,8 +164,8 @@ SheetParsingResult ScriptReader::Read() &&
 
 ScriptReader::Row ScriptReader::GetRowValues(int number) const
 {
-    auto const cell = [&](int column) { return m_sheet->Text(number, column); };
-    return {number, cell(typeColumn), cell(subjectColumn), cell(facialColumn), cell(motionColumn), cell(textColumn)};
+    auto const cell = [&](std::string_view header) { return m_sheet->GetStringCellValue(number, ColumnOf(header)); };
+    return {number, cell("타입"), cell("등장인물"), cell("표정"), cell("행동"), cell("대사")};
 }
 
 IEpisodeScriptModel ScriptReader::LineOf(Row const& row)
@@ -164,9 +173,9 @@ IEpisodeScriptModel ScriptReader::LineOf(Row const& row)
     if (row.Type == dialogueWord)
         return DialogueOf(row);
     if (IsEmptyOrWhiteSpace(row.Type))
-        throw SheetFault({"WORKSHOP_SHEET_ERROR_TYPE_BLANK", row.Cell(typeColumn)});
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_TYPE_BLANK", row.Cell("타입")});
     if (row.Type != backgroundWord)
-        throw SheetFault({"WORKSHOP_SHEET_ERROR_TYPE", row.Cell(typeColumn), Quoted(row.Type)});
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_TYPE", row.Cell("타입"), Quoted(row.Type)});
 
     m_positions.Reset();
     auto line = BackgroundScriptModel::DEFAULT();
@@ -177,11 +186,11 @@ IEpisodeScriptModel ScriptReader::LineOf(Row const& row)
 IEpisodeScriptModel ScriptReader::DialogueOf(Row const& row)
 {
     if (IsEmptyOrWhiteSpace(row.Text))
-        throw SheetFault({"WORKSHOP_SHEET_ERROR_TEXT_BLANK", row.Cell(textColumn)});
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_TEXT_BLANK", row.Cell("대사")});
     if (row.Subject == narrationWord)
         return NarrationScriptModel{.Text = row.Text};
     if (IsEmptyOrWhiteSpace(row.Subject))
-        throw SheetFault({"WORKSHOP_SHEET_ERROR_SPEAKER_BLANK", row.Cell(subjectColumn), Quoted(row.Text)});
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_SPEAKER_BLANK", row.Cell("등장인물"), Quoted(row.Text)});
 
     auto const& speaker = SpeakerOf(row);
     m_positions.SetPositionAuto(speaker.PositionId);
@@ -199,7 +208,7 @@ SheetCharacter const& ScriptReader::SpeakerOf(Row const& row)
     static Pattern const nameAndNickname(R"(^([\p{L}\d][\p{L}\d\s]+?)(?:\(([\p{L}\d][\p{L}\d\s]+?)\))?$)");
     auto const match = nameAndNickname.Find(row.Subject);
     if (!match)
-        throw SheetFault({"WORKSHOP_SHEET_ERROR_SPEAKER", row.Cell(subjectColumn), Quoted(row.Subject)});
+        throw SheetFault({"WORKSHOP_SHEET_ERROR_SPEAKER", row.Cell("등장인물"), Quoted(row.Subject)});
 
     std::string const name(match->Groups[1]);
     auto const positionId = m_positionIds.emplace(name, std::ssize(m_positionIds) + 1).first->second;

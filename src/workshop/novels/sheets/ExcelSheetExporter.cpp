@@ -33,11 +33,11 @@ struct NameRow
     std::optional<Bitmap> Picture;
 };
 
-struct NameSheet
+struct NameSheets
 {
-    std::string_view Name;
-    ExcelSheetExportError IfMissing = InvalidTemplate;
-    std::vector<NameRow> Rows;
+    std::vector<NameRow> Backgrounds;
+    std::vector<NameRow> Facials;
+    std::vector<NameRow> Motions;
 };
 
 std::vector<NameRow> NamesOf(auto const& table, ExcelSheetExporter::ILocalTextProvider const& getText)
@@ -68,18 +68,31 @@ void WriteRows(Worksheet& sheet, std::vector<NameRow> const& rows)
     }
 }
 
-Result<Bytes, ExcelSheetExportError> Fill(Bytes const& file, std::vector<NameSheet> const& sheets)
+Result<Unit, ExcelSheetExportError> WriteCharacterAnimationRows(
+    Workbook& workbook, std::string_view sheetName, std::vector<NameRow> const& rows)
+{
+    auto* const sheet = workbook.FindSheet(sheetName);
+    if (!sheet)
+        return Error(sheetName == EpisodeSheet::FACIAL_SHEET ? FacialSheetNotFound : MotionSheetNotFound);
+    WriteRows(*sheet, rows);
+    LockSheet(sheet);
+    return Ok();
+}
+
+Result<Bytes, ExcelSheetExportError> Fill(Bytes const& file, NameSheets const& names)
 {
     Workbook workbook(file);
-    for (auto const& content : sheets)
-    {
-        auto* const sheet = workbook.FindSheet(content.Name);
-        if (!sheet)
-            return Error(content.IfMissing);
-        WriteRows(*sheet, content.Rows);
-        LockSheet(sheet);
-    }
+    auto* const backgrounds = workbook.FindSheet(EpisodeSheet::BACKGROUND_SHEET);
+    if (!backgrounds)
+        return Error(BackgroundSheetNotFound);
+    WriteRows(*backgrounds, names.Backgrounds);
+    LockSheet(backgrounds);
     LockSheet(workbook.FindSheet("Extrude"));
+
+    if (auto const written = WriteCharacterAnimationRows(workbook, EpisodeSheet::FACIAL_SHEET, names.Facials); !written.IsOk())
+        return Error(written.Error());
+    if (auto const written = WriteCharacterAnimationRows(workbook, EpisodeSheet::MOTION_SHEET, names.Motions); !written.IsOk())
+        return Error(written.Error());
     return Ok(workbook.Save());
 }
 
@@ -135,13 +148,10 @@ Task<Result<Bytes, ExcelSheetExportError>> ExcelSheetExporter::Export(Cancellati
             co_return Error(BackgroundTextureLoadFailed);
     }
 
-    std::vector<NameSheet> sheets;
-    sheets.push_back({EpisodeSheet::BACKGROUND_SHEET, BackgroundSheetNotFound, std::move(backgrounds)});
-    sheets.push_back({EpisodeSheet::FACIAL_SHEET, FacialSheetNotFound, NamesOf(m_facialTable, m_localTextProvider)});
-    sheets.push_back({EpisodeSheet::MOTION_SHEET, MotionSheetNotFound, NamesOf(m_motionTable, m_localTextProvider)});
+    NameSheets names{std::move(backgrounds), NamesOf(m_facialTable, m_localTextProvider), NamesOf(m_motionTable, m_localTextProvider)};
     try
     {
-        co_return co_await RunOnWorker([file = std::move(*file), sheets = std::move(sheets)] { return Fill(file, sheets); }, token);
+        co_return co_await RunOnWorker([file = std::move(*file), names = std::move(names)] { return Fill(file, names); }, token);
     }
     catch (WorkbookError const& error)
     {

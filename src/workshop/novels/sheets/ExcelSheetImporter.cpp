@@ -83,13 +83,18 @@ Task<Result<int64_t>> ExcelSheetImporter::CreateCharacter(int64_t novelId, Sheet
 {
     auto const gender = Random::Range(0, 2) == 0 ? CharacterGenderType::Male : CharacterGenderType::Female;
     List<Shared<CharacterPartModel>> const parts = m_characterPartService->GetRandomParts(gender);
-    auto const portrait = co_await CharacterUtility::GeneratePortraitTexture(
-        m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(gender), parts, token);
+    auto const portrait = co_await GeneratePortraitTextureInternal(gender, parts, token);
     auto const created
         = co_await m_characterService->CreateCharacter(novelId, character.Name, character.Nickname, gender, parts, portrait, token);
     if (!created.IsOk())
         co_return Error();
     co_return Ok(created.Value()->Id);
+}
+
+Task<std::shared_ptr<Texture>> ExcelSheetImporter::GeneratePortraitTextureInternal(
+    CharacterGenderType genderType, List<Shared<CharacterPartModel>> const& parts, CancellationToken const& token) const
+{
+    return CharacterUtility::GeneratePortraitTexture(m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(genderType), parts, token);
 }
 
 }

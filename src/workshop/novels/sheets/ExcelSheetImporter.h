@@ -2,11 +2,18 @@
 
 #include "core/List.h"
 #include "core/Result.h"
+#include "core/Shared.h"
 #include "engine/objects/Object.h"
 #include "engine/tasks/Task.h"
+#include "models/characters/CharacterPartModel.h"
 #include "workshop/novels/sheets/EpisodeSheet.h"
 
 #include <map>
+
+namespace Trellis
+{
+class Texture;
+}
 
 namespace Corvelle::AssetManagement
 {
@@ -38,6 +45,8 @@ private:
     // The ids on the server by the temporary ones.
     Task<Result<std::map<int64_t, int64_t>>> CreateCharacters(int64_t novelId, std::vector<SheetCharacter>, CancellationToken);
     Task<Result<int64_t>> CreateCharacter(int64_t novelId, SheetCharacter, CancellationToken);
+    Task<std::shared_ptr<Texture>> GeneratePortraitTextureInternal(
+        CharacterGenderType, List<Shared<CharacterPartModel>> const& parts, CancellationToken const&) const;
 
     Ref<AssetManagement::IAssetMgr> m_assetMgr;
     Ref<Services::CharacterPartService> m_characterPartService;
