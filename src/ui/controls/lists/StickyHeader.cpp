@@ -22,13 +22,13 @@ float StickyHeader::Progress() const
 void StickyHeader::OnCreated()
 {
     m_list = Node().FindUp<SimpleListAdapterBase>();
-    m_list->PositionChanged.Connect(this, [this](double) { Follow(); });
-    Follow();
+    m_list->PositionChanged.Connect(this, [this](double) { RestrictHeaderRectInViewport(); });
+    RestrictHeaderRectInViewport();
 }
 
 void StickyHeader::LateUpdate()
 {
-    Follow();
+    RestrictHeaderRectInViewport();
 }
 
 double StickyHeader::HoldingPosition() const
@@ -36,7 +36,7 @@ double StickyHeader::HoldingPosition() const
     return std::max(m_list->Padding().Top + m_list->TopPaddingItemSize() - Height(), 0.0f);
 }
 
-void StickyHeader::Follow()
+void StickyHeader::RestrictHeaderRectInViewport()
 {
     auto const holding = HoldingPosition();
     auto const wasHeld = std::exchange(m_wasHeld, m_list->Position() > holding);

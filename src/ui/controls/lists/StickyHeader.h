@@ -24,7 +24,7 @@ private:
     void LateUpdate() override;
 
     double HoldingPosition() const;
-    void Follow();
+    void RestrictHeaderRectInViewport();
 
     Ref<SimpleListAdapterBase> m_list;
     bool m_wasHeld = false;

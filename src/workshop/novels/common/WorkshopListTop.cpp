@@ -23,6 +23,12 @@ void WorkshopListTop::ShowTopContent(bool isShown)
     Follow();
 }
 
+float WorkshopListTop::TopContentHeight() const
+{
+    auto& content = m_decorator->Node();
+    return content.IsActive() ? std::ceil(content.MeasureHeight(m_list->Node().Size().X)) : 0;
+}
+
 void WorkshopListTop::OnCreated()
 {
     m_decorator->OnSetup(*m_list);
@@ -33,14 +39,11 @@ void WorkshopListTop::Follow()
     if (!m_list->IsInitialized())
         return;
     auto const size = m_list->Node().Size();
-    auto& content = m_decorator->Node();
-    auto const contentHeight = content.IsActive() ? std::ceil(content.MeasureHeight(size.X)) : 0;
+    auto const contentHeight = TopContentHeight();
     auto const topHeight = contentHeight + m_listHeader->Height();
     m_list->SetTopPaddingItemSize(topHeight);
 
     auto const position = static_cast<float>(m_list->Position());
-    auto const fadeDistance = m_patternBackgroundFadeDistance > 0 ? m_patternBackgroundFadeDistance : contentHeight;
-    m_pattern->SetOpacity(fadeDistance > 0 ? Clamp01(1 - position / fadeDistance) : 0);
     m_headerGround->SetOpacity(position >= contentHeight ? 1 : 0);
     m_emptyRoom->Place({0, topHeight - position}, {size.X, std::max(size.Y - topHeight, m_emptyRoom->Hints().MinSize.Y)});
 }

@@ -19,15 +19,16 @@ namespace Plumvine::Workshop
 
 class WorkshopListHeader;
 
-// Arranges what stands above the rows of a workshop list: a top content that scrolls away, the header that then stays at the top edge,
-// and a pattern behind both, which has faded by then. The notice of an empty list takes the room below them.
+// Lies on a workshop list and arranges what stands above its rows: a top content that scrolls away, and the header that then stays at the
+// top edge. The notice of an empty list takes the room below them.
 class WorkshopListTop final : public Component
 {
 public:
     WorkshopListHeader& Header() const;
 
-    // Without it the header is at the top edge from the start.
+    // Without it the header is at the top edge from the start, and its height is 0.
     void ShowTopContent(bool);
+    float TopContentHeight() const;
 
 private:
     void OnCreated() override;
@@ -38,12 +39,9 @@ private:
     Ref<Screens::AdapterContentDecorator> m_decorator;
     Ref<WorkshopListHeader> m_listHeader;
     Ref<SceneObject> m_headerGround;
-    Ref<SceneObject> m_pattern;
     Ref<SceneObject> m_emptyRoom;
-    float m_patternBackgroundFadeDistance = 0; // 0 for the height of the top content.
 
-    TRELLIS_DESCRIBE(
-        WorkshopListTop, m_list, m_decorator, m_listHeader, m_headerGround, m_pattern, m_emptyRoom, m_patternBackgroundFadeDistance);
+    TRELLIS_DESCRIBE(WorkshopListTop, m_list, m_decorator, m_listHeader, m_headerGround, m_emptyRoom);
 };
 
 }

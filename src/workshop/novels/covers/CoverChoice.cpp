@@ -6,8 +6,10 @@ namespace Plumvine::Workshop
 namespace
 {
 
+// Every list begins with these.
+std::vector<ICoverItemModel> const BASE_COVER_ITEM_LIST{UploadItemModel()};
+
 constexpr int noEntry = -1;
-constexpr int photoIndex = 1;
 
 void DropUploadId(SelectableCover* cover)
 {
@@ -19,7 +21,7 @@ void DropUploadId(SelectableCover* cover)
 
 void CoverChoice::Offer(std::optional<UserCover> const& uploaded, std::vector<int> const& templateIds)
 {
-    std::vector<ICoverItemModel> entries{UploadItemModel()};
+    auto entries = BASE_COVER_ITEM_LIST;
     if (m_current.As<FileCover>())
         entries.emplace_back(m_current);
     if (uploaded)
@@ -62,7 +64,9 @@ void CoverChoice::Select(int index)
 void CoverChoice::Pick(FileCover photo)
 {
     photo.Id = m_uploadId;
-    std::vector<ICoverItemModel> entries{UploadItemModel(), SelectableCover{std::move(photo)}};
+    auto entries = BASE_COVER_ITEM_LIST;
+    auto const photoIndex = static_cast<int>(entries.size());
+    entries.emplace_back(SelectableCover{std::move(photo)});
     for (auto const& entry : m_covers)
     {
         if (auto const* const cover = std::get_if<SelectableCover>(&entry); cover && cover->As<TemplateCover>())

@@ -30,13 +30,16 @@ private:
 class NovelCategoryItem final : public Component
 {
 public:
-    void Setup(Category mainCategory, Category selected, Callback<Category, bool> const& onToggle)
+    // Tells whether the toggle of a category starts on.
+    using OnCheckFunc = std::function<bool(Category)>;
+
+    void Setup(OnCheckFunc const& isChecked, Category mainCategory, Callback<Category, bool> const& onToggle)
     {
         m_categoryLabel->SetKey(CategoryExtension::LocalKey(mainCategory));
         for (auto const category : GetSubCategoryList(mainCategory))
         {
             Instantiate<NovelSubCategoryToggle>("Screens/WorkShop/Novels/SubCategoryToggle", m_categoryLayout.Get())
-                ->Setup(category == selected, category, onToggle);
+                ->Setup(isChecked(category), category, onToggle);
         }
     }
 
@@ -94,12 +97,13 @@ void NovelCategorySelectView::OnSetup(UIParameter const& parameter)
     static auto const MAIN_CATEGORIES = GetMainCategoryList();
     UIBase::OnSetup(parameter);
     m_selectedCategory = ParameterAs<NovelEditorSubParameter>().Category;
+    auto const isSelected = [this](Category category) { return category == m_selectedCategory; };
     for (auto const mainCategory : MAIN_CATEGORIES)
     {
         if (mainCategory == Category::None)
             continue;
         Instantiate<NovelCategoryItem>("Screens/WorkShop/Novels/CategoryBlock", m_categoryLayout.Get())
-            ->Setup(mainCategory, m_selectedCategory, {this, [this](Category category, bool isOn) { OnToggle(category, isOn); }});
+            ->Setup(isSelected, mainCategory, {this, [this](Category category, bool isOn) { OnToggle(category, isOn); }});
     }
 }
 

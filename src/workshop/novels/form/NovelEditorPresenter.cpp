@@ -99,23 +99,30 @@ Task<bool> NovelEditorPresenter::Apply()
     co_return co_await SpinnerPopup::Run(*m_service, save, m_token, SpinnerType::IconOnly);
 }
 
+// A photo that replaces the uploaded cover goes ahead in a request of its own. Any other goes with the novel.
 Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
 {
     auto const* const photo = novel.Cover.As<FileCover>();
-    auto const coverId = novel.Cover.Id();
-    auto const texture = photo && coverId < 1 ? photo->Picture : nullptr;
+    auto texture = photo ? photo->Picture : nullptr;
+    if (photo && photo->Id >= 1 && novel.Id)
+    {
+        if (!co_await ReplaceUploadAsync(*novel.Id, *photo))
+            co_return false;
+        texture = nullptr;
+    }
+    co_return (co_await OnAction(novel, std::move(texture))).IsOk();
+}
+
+Task<Result<Shared<WorkshopNovelModel>>> NovelEditorPresenter::OnAction(NovelEditorState const& novel, std::shared_ptr<Texture> texture)
+{
     if (!novel.Id)
     {
-        auto const created = co_await m_workshopService->CreateNovel(
-            novel.Title, novel.Category, novel.Synopsis, novel.Hashtags, coverId, novel.IsAdultContent, texture);
-        co_return created.IsOk();
+        return m_workshopService->CreateNovel(
+            novel.Title, novel.Category, novel.Synopsis, novel.Hashtags, novel.Cover.Id(), novel.IsAdultContent, std::move(texture));
     }
-
-    if (photo && coverId >= 1 && !co_await ReplaceUploadAsync(*novel.Id, *photo))
-        co_return false;
-    auto const updated = co_await m_workshopService->UpdateNovel(*novel.Id, novel.Title, novel.Category, novel.Synopsis, novel.Hashtags,
-        novel.Cover.As<TemplateCover>() != nullptr, coverId, novel.IsAdultContent, texture);
-    co_return updated.IsOk();
+    auto const useTemplate = novel.Cover.As<TemplateCover>() != nullptr;
+    return m_workshopService->UpdateNovel(*novel.Id, novel.Title, novel.Category, novel.Synopsis, novel.Hashtags, useTemplate,
+        novel.Cover.Id(), novel.IsAdultContent, std::move(texture));
 }
 
 Task<bool> NovelEditorPresenter::ReplaceUploadAsync(int64_t novelId, FileCover photo)

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/Result.h"
+#include "core/Shared.h"
 #include "engine/tasks/Task.h"
+#include "models/workshop/WorkshopNovelModel.h"
 #include "ui/kit/Presenter.h"
 #include "workshop/novels/covers/SelectableCover.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
@@ -53,6 +56,7 @@ public:
 
 private:
     Task<bool> ApplyNovel(NovelEditorState);
+    Task<Result<Shared<WorkshopNovelModel>>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
     Task<bool> ReplaceUploadAsync(int64_t novelId, FileCover);
     void OnPopupVerify();
 

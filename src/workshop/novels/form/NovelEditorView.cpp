@@ -32,6 +32,8 @@ using Const::Workshop::Novel::MAX_SYNOPSIS_CHARACTER_COUNT;
 using Const::Workshop::Novel::MAX_TITLE_CHARACTER_COUNT;
 using Screens::Coloured;
 
+constexpr std::string_view KEY_COMMON_ERROR_WORD_LIMIT_GUIDE = "COMMON_ERROR_WORD_LIMIT_GUIDE";
+
 std::string OptionalLabel(std::string_view key)
 {
     return fmt::format("{} {}", UIService::GetString(key), Coloured(UIService::GetString("COMMON_TEXT_SELECTIVE"), "muted"));
@@ -77,10 +79,22 @@ void NovelEditorView::OnSetup(UIParameter const& parameter)
 
 void NovelEditorView::BindRows(NovelEditorViewParameter::NovelState const& novel)
 {
-    m_titleContainer->Bind(GetString("WORKSHOP_TEXT_TITLE"), MAX_TITLE_CHARACTER_COUNT,
-        {this, [this](auto const& text) { OnTitleChanged(text); }}, novel.Title);
-    m_synopsisContainer->Bind(OptionalLabel("WORKSHOP_TEXT_SYNOPSIS"), MAX_SYNOPSIS_CHARACTER_COUNT,
-        {this, [this](auto const& text) { m_presenter->SetSynopsis(text); }}, novel.Synopsis);
+    m_titleContainer->Bind(GetString("WORKSHOP_TEXT_TITLE"),
+        {
+            .EnabledClearButton = true,
+            .HolderText = GetString("WORKSHOP_TEXT_TITLE_DESC"),
+            .CharacterLimit = MAX_TITLE_CHARACTER_COUNT,
+            .OnValueChanged = {this, [this](auto const& text) { OnTitleChanged(text); }},
+            .DefaultText = novel.Title,
+        });
+    m_synopsisContainer->Bind(OptionalLabel("WORKSHOP_TEXT_SYNOPSIS"),
+        {
+            .EnabledMultiLine = true,
+            .HolderText = GetString("WORKSHOP_TEXT_SYNOPSIS_DESC"),
+            .CharacterLimit = MAX_SYNOPSIS_CHARACTER_COUNT,
+            .OnValueChanged = {this, [this](auto const& text) { m_presenter->SetSynopsis(text); }},
+            .DefaultText = novel.Synopsis,
+        });
     m_categoryContainer->Bind(GetString("WORKSHOP_TEXT_CATEGORY"), {this, [this] { Run(m_presenter->OnClickCategory()); }});
     m_hashtagContainer->Bind(OptionalLabel("WORKSHOP_TEXT_TAG"), {this, [this] { Run(m_presenter->OnClickTagField()); }});
     m_isAdultContentContainer->OnSetup(Screens::EventNotificationToggleItemParameter{
@@ -90,7 +104,7 @@ void NovelEditorView::BindRows(NovelEditorViewParameter::NovelState const& novel
 void NovelEditorView::OnTitleChanged(std::string const& title)
 {
     m_presenter->SetTitle(title);
-    if (auto const message = TextFieldWidget::ForbiddenWordMessage(title))
+    if (auto const message = NovelEditInputContainer::ForbiddenWordMessage(title))
         m_alertMessageBottom->UpdateMessage(*message);
 }
 
@@ -106,7 +120,7 @@ void NovelEditorView::Render(NovelEditorState const& state)
     m_synopsisContainer->UpdateContainer(state.Synopsis);
     auto const isFull
         = Utf16Length(state.Title) >= MAX_TITLE_CHARACTER_COUNT || Utf16Length(state.Synopsis) >= MAX_SYNOPSIS_CHARACTER_COUNT;
-    m_alertMessageBottom->UpdateMessage(isFull ? GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : std::string());
+    m_alertMessageBottom->UpdateMessage(isFull ? GetString(KEY_COMMON_ERROR_WORD_LIMIT_GUIDE) : std::string());
     m_categoryContainer->UpdateContainer(CategoryLine(state.Category));
     m_hashtagContainer->UpdateContainer(HashtagLine(state.Hashtags));
     m_isAdultContentContainer->SetOn(state.IsAdultContent);

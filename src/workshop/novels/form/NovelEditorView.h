@@ -17,8 +17,7 @@ class EventNotificationToggleItem;
 namespace Plumvine::Workshop
 {
 
-class ScrollRectWidget;
-class TextFieldWidget;
+class NovelEditInputContainer;
 
 // The form of a novel. Its parameter is the screen's.
 class NovelEditorView final : public UIBase
@@ -35,10 +34,10 @@ private:
     void Render(NovelEditorState const&);
     void RenderCover(SelectableCover const&);
 
-    Ref<TextFieldWidget> m_titleContainer;
-    Ref<TextFieldWidget> m_synopsisContainer;
-    Ref<ScrollRectWidget> m_categoryContainer;
-    Ref<ScrollRectWidget> m_hashtagContainer;
+    Ref<NovelEditInputContainer> m_titleContainer;
+    Ref<NovelEditInputContainer> m_synopsisContainer;
+    Ref<NovelEditInputContainer> m_categoryContainer;
+    Ref<NovelEditInputContainer> m_hashtagContainer;
     Ref<Screens::EventNotificationToggleItem> m_isAdultContentContainer;
     Ref<AlertMessageContainer> m_alertMessageTop;
     Ref<AlertMessageContainer> m_alertMessageBottom;

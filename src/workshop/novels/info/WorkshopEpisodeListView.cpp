@@ -5,6 +5,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
 #include "foundation/settings/AppSettings.h"
+#include "ui/UIService.h"
 #include "workshop/novels/common/WorkshopListHeader.h"
 #include "workshop/novels/common/WorkshopListTop.h"
 
@@ -25,11 +26,11 @@ TRELLIS_COMPONENT(WorkshopEpisodeListView);
 void WorkshopEpisodeListView::OnSetup(UIParameter const& parameter)
 {
     SimpleListView::OnSetup(parameter);
-    SetListHeader(ParameterAs<WorkshopEpisodeListViewParameter>().OnCreate,
+    WorkshopAdapter().SetListHeader(ParameterAs<WorkshopEpisodeListViewParameter>().OnCreate,
         {this, [] { Platform::Get().OpenWebAddress(AppSettings::WebPages().ProWriterGuide); }});
 }
 
-void WorkshopEpisodeListView::SetListHeader(Callback<> onCreate, Callback<> onProOption)
+void WorkshopEpisodeListAdapter::SetListHeader(Callback<> onCreate, Callback<> onProOption)
 {
     WorkshopListHeaderParameter settings;
     settings.ButtonParams.push_back({.Tag = "CREATE", .OnClick = std::move(onCreate)});
@@ -38,22 +39,27 @@ void WorkshopEpisodeListView::SetListHeader(Callback<> onCreate, Callback<> onPr
         settings.ButtonParams.push_back({
             .Tag = "PRO",
             .Style = Screens::CommonButtonStyle::ENABLE_B,
-            .MainText = GetString("WORKSHOP_TEXT_OFFER_PRO_WRITER_GUIDE"),
+            .MainText = UIService::GetString("WORKSHOP_TEXT_OFFER_PRO_WRITER_GUIDE"),
             .OnClick = std::move(onProOption),
         });
     }
-    Node().FindUp<WorkshopListTop>()->Header().OnSetup(settings);
+    m_top->Header().OnSetup(settings);
 }
 
-void WorkshopEpisodeListView::UpdateListHeader(int count, bool isCompleted)
+void WorkshopEpisodeListAdapter::UpdateListHeader(int count, bool isCompleted)
 {
     using enum Screens::CommonButtonStyle;
-    auto& header = Node().FindUp<WorkshopListTop>()->Header();
-    header.UpdateUI_Title(GetString("WORKSHOP_TEXT_TOTAL_EPISODE", count));
+    auto& header = m_top->Header();
+    header.UpdateUI_Title(UIService::GetString("WORKSHOP_TEXT_TOTAL_EPISODE", count));
     if (isCompleted)
-        header.UpdateUI_Button("CREATE", DISABLE_DARK, GetString("WORKSHOP_TEXT_EPISODE_CONCLUDE"));
+        header.UpdateUI_Button("CREATE", DISABLE_DARK, UIService::GetString("WORKSHOP_TEXT_EPISODE_CONCLUDE"));
     else
-        header.UpdateUI_Button("CREATE", ENABLE_A, GetString("WORKSHOP_MENU_TITLE_NEW_EPISODE"));
+        header.UpdateUI_Button("CREATE", ENABLE_A, UIService::GetString("WORKSHOP_MENU_TITLE_NEW_EPISODE"));
+}
+
+float WorkshopEpisodeListAdapter::GetFadePatternBackground() const
+{
+    return Clamp01(1 - static_cast<float>(Position()) / m_patternBackgroundFadeDistance);
 }
 
 }

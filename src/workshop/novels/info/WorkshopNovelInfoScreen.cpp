@@ -36,13 +36,13 @@ TRELLIS_COMPONENT(WorkshopNovelInfoScreen);
 void WorkshopNovelInfoScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
+    auto const novelId = ParameterAs<WorkshopNovelInfoScreenParameter>().NovelId;
     m_presenter = MakePresenter<WorkshopNovelInfoScreenPresenter>(this, App::Get<LocalStorage::LocalStorageMgr>(),
-        App::Get<Services::AccountService>(), App::Get<Services::WorkshopService>(),
-        ParameterAs<WorkshopNovelInfoScreenParameter>().NovelId);
+        App::Get<Services::AccountService>(), App::Get<Services::WorkshopService>(), novelId);
 
     m_topView->OnSetup(
         Screens::CommonTopViewUIParameter{.RightButtons = {{Icon68Type::OPTION, {this, [this] { m_presenter->OnNovelOptionPopup(); }}}}});
-    m_infoView->OnSetup({});
+    m_infoView->OnSetup(WorkshopNovelInformationViewParameter{novelId});
     SetUpEpisodes();
 }
 

@@ -26,7 +26,7 @@ void WorkshopNovelInformationView::OnSetup(UIParameter const& parameter)
     m_writerWidget->OnSetup(Screens::NovelWriterWidgetParameter{.FontSize = 36});
     m_synopsis->OnSetup(Screens::SynopsisViewParameter());
     m_categoryAndTags->OnSetup(Screens::CategoryAndTagsViewParameter());
-    m_commentButton->SetOnClick(this, [this] { Run(OpenCommentsAsync(m_novel)); });
+    m_commentButton->SetOnClick(this, [this] { Run(OpenCommentsAsync(ParameterAs<WorkshopNovelInformationViewParameter>().NovelId)); });
 }
 
 void WorkshopNovelInformationView::UpdateUI(Shared<WorkshopNovelModel> const& novel)
@@ -48,11 +48,11 @@ void WorkshopNovelInformationView::UpdateUI(Shared<WorkshopNovelModel> const& no
     m_ratingTextLabel->SetText(GetString("NOVEL_TEXT_RATE", statistic.RatingCount));
 }
 
-Task<> WorkshopNovelInformationView::OpenCommentsAsync(Shared<WorkshopNovelModel> novel)
+Task<> WorkshopNovelInformationView::OpenCommentsAsync(int64_t novelId)
 {
-    auto const forReaders = co_await App::Get<Services::ContentService>()->GetContentNovel(novel->Id, false);
+    auto const forReaders = co_await App::Get<Services::ContentService>()->GetContentNovel(novelId, false);
     if (forReaders.IsOk() && !IsDestroyed() && Node().IsActiveInHierarchy())
-        Service().ShowSceneUI<Screens::CommentScreen>({.TitleName = novel->Title, .CurrentNovel = forReaders.Value()});
+        Service().ShowSceneUI<Screens::CommentScreen>({.TitleName = m_novel->Title, .CurrentNovel = forReaders.Value()});
 }
 
 }

@@ -16,6 +16,11 @@ class SynopsisView;
 namespace Plumvine::Workshop
 {
 
+struct WorkshopNovelInformationViewParameter
+{
+    int64_t NovelId = 0;
+};
+
 // The card of a novel above its episodes.
 class WorkshopNovelInformationView final : public UIBase
 {
@@ -24,7 +29,7 @@ public:
     void UpdateUI(Shared<WorkshopNovelModel> const&);
 
 private:
-    Task<> OpenCommentsAsync(Shared<WorkshopNovelModel>);
+    Task<> OpenCommentsAsync(int64_t novelId);
 
     Ref<Screens::NovelCoverWidget> m_coverWidget;
     Ref<Text> m_titleLabel;

@@ -25,18 +25,18 @@ TRELLIS_COMPONENT(WorkshopNovelListView);
 void WorkshopNovelListView::OnSetup(UIParameter const& parameter)
 {
     SimpleListView::OnSetup(parameter);
-    SetListHeader(
+    WorkshopAdapter().SetListHeader(
         ParameterAs<WorkshopNovelListViewParameter>().OnCreate, {this, [this] { Service().ShowSceneUI<AdjustPremiumWriterScreen>(); }});
 }
 
-void WorkshopNovelListView::SetListHeader(Callback<> onCreate, Callback<> onProOption)
+void WorkshopNovelListAdapter::SetListHeader(Callback<> onCreate, Callback<> onProOption)
 {
     using enum Screens::CommonButtonStyle;
     WorkshopListHeaderParameter settings;
     settings.ButtonParams.push_back({
         .Tag = "CREATE",
         .Style = ENABLE_A,
-        .MainText = GetString("WORKSHOP_TEXT_WRITE_NOVEL"),
+        .MainText = UIService::GetString("WORKSHOP_TEXT_WRITE_NOVEL"),
         .OnClick = std::move(onCreate),
     });
     if (App::Get<Services::AccountService>()->Account()->Grade == AuthorType::Pro)
@@ -44,18 +44,24 @@ void WorkshopNovelListView::SetListHeader(Callback<> onCreate, Callback<> onProO
         settings.ButtonParams.push_back({
             .Tag = "PRO",
             .Style = ENABLE_B,
-            .MainText = GetString("WORKSHOP_TEXT_ADJUST_PRO_WRITER"),
+            .MainText = UIService::GetString("WORKSHOP_TEXT_ADJUST_PRO_WRITER"),
             .OnClick = std::move(onProOption),
         });
     }
-    auto& header = Node().FindUp<WorkshopListTop>()->Header();
+    auto& header = m_top->Header();
     header.OnSetup(settings);
-    header.UpdateUI_Title(GetString("WORKSHOP_TEXT_OWN_NOVELS"));
+    header.UpdateUI_Title(UIService::GetString("WORKSHOP_TEXT_OWN_NOVELS"));
 }
 
-void WorkshopNovelListView::UpdateListHeader()
+void WorkshopNovelListAdapter::UpdateListHeader()
 {
-    Node().FindUp<WorkshopListTop>()->ShowTopContent(Adapter().Items().Count() < HIDE_GUIDE_COUNT);
+    m_top->ShowTopContent(Items().Count() < HIDE_GUIDE_COUNT);
+}
+
+float WorkshopNovelListAdapter::TopContentRatio() const
+{
+    auto const height = m_top->TopContentHeight();
+    return height > 0 ? Clamp01(1 - static_cast<float>(Position()) / height) : 0;
 }
 
 }
