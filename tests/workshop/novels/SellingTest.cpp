@@ -3,6 +3,7 @@
 #include "core/App.h"
 #include "tests/screens/support/SignedInFixture.h"
 #include "workshop/novels/selling/NovelSettingScreenPresenter.h"
+#include "workshop/novels/selling/PossessionMethodView.h"
 #include "workshop/novels/settlement/AdjustPremiumWriterViewPresenter.h"
 
 namespace Plumvine::Workshop
@@ -26,27 +27,43 @@ TEST(SellingSettings, TheLeaveCheckFollowsFromTheEdits)
              {{{10}, {false, 2, 7}, {false, 3}}, {}},
          })
     {
-        EXPECT_EQ(LeaveCheck::Of({stored, edited}), check) << check.Message.Value();
+        EXPECT_EQ(LeaveCheck::Of(stored, edited), check) << check.Message.Value();
     }
 }
 
 using SellingMethods = SignedInFixture;
 
-TEST_F(SellingMethods, OneStaysOnAndOneThatIsOffKeepsItsStoredFigures)
+TEST_F(SellingMethods, TheAuthorCannotSwitchBothOff)
+{
+    auto const field = Make<CountInputFieldViewPresenter>(1, 1, 99);
+    auto const rental = Make<RentalMethodViewPresenter>(field, field);
+    auto const possession = Make<PossessionMethodViewPresenter>(field, rental);
+    auto overruled = 0;
+    possession->Overruled.Connect(field.Get(), [&] { ++overruled; });
+
+    possession->RequestAvailable(false);
+    EXPECT_FALSE(possession->Method().IsAvailable);
+    EXPECT_EQ(overruled, 0);
+
+    rental->IsAvailable.Set(false);
+    EXPECT_TRUE(possession->Method().IsAvailable);
+    possession->RequestAvailable(false);
+    EXPECT_TRUE(possession->Method().IsAvailable);
+    EXPECT_EQ(overruled, 2);
+
+    // Stored settings are taken as they are.
+    possession->SetMethod({false, 500});
+    EXPECT_EQ(possession->Method(), (NovelSettingModel::PossessionMethodModel{false, 500}));
+}
+
+TEST_F(SellingMethods, OneThatIsOffKeepsItsStoredFigures)
 {
     SignIn(Sample::yunseul);
     auto const service = App::Get<Services::NovelSettingService>();
     auto const presenter = Make<NovelSettingScreenPresenter>(App::Get<Services::WorkshopService>(), service, Sample::rainNovel);
     ASSERT_TRUE(Await(presenter->Fetch()));
-    presenter->SetFreeEpisodeCount(6);
-    presenter->SetRentalCoins(50);
-    presenter->SetPossessionCoins(9);
 
-    EXPECT_TRUE(presenter->SetPossessionAvailable(false));
-    EXPECT_FALSE(presenter->SetRentalAvailable(false));
-    EXPECT_FALSE(presenter->SetPossessionAvailable(false));
-
-    ASSERT_TRUE(Await(presenter->Update()));
+    ASSERT_TRUE(Await(presenter->Update({{6}, {false, 50, 30}, {true, 9}})));
     EXPECT_EQ(Await(service->GetNovelSetting(Sample::rainNovel)).Value(), (NovelSettingModel{{6}, {false, 2, 3}, {true, 9}}));
 }
 

@@ -13,6 +13,13 @@ namespace Plumvine::Workshop
 
 TRELLIS_COMPONENT(CountInputFieldView);
 
+CountInputFieldViewPresenter::CountInputFieldViewPresenter(int value, int minValue, int maxValue)
+    : MinValue(minValue)
+    , MaxValue(maxValue)
+    , Count(std::clamp(value, minValue, maxValue))
+{
+}
+
 void CountInputFieldView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
@@ -21,29 +28,36 @@ void CountInputFieldView::OnSetup(UIParameter const& parameter)
     m_prefixText->SetKey(settings.PrefixLocalKey);
     m_postfixText->SetKey(settings.PostfixLocalKey);
     m_inputField->EndEdit.Connect(this, [this](auto const& text) { OnEndEdit(text); });
-    SetCount(std::clamp(settings.Value, settings.MinValue, settings.MaxValue));
+    m_presenter = MakePresenter<CountInputFieldViewPresenter>(settings.Value, settings.MinValue, settings.MaxValue);
+    m_presenter->Count.Subscribe(this, [this](int) { ShowCount(); });
 }
 
-void CountInputFieldView::SetCount(int count)
+bool CountInputFieldView::IsInteractable() const
 {
-    m_count = count;
-    m_inputField->SetTextWithoutNotify(std::to_string(count));
+    return m_inputField->IsInteractable();
+}
+
+void CountInputFieldView::SetInteractable(bool isInteractable)
+{
+    m_inputField->SetInteractable(isInteractable);
+}
+
+void CountInputFieldView::ShowCount()
+{
+    m_inputField->SetTextWithoutNotify(std::to_string(m_presenter->Count.Value()));
 }
 
 void CountInputFieldView::OnEndEdit(std::string const& text)
 {
-    auto const& settings = ParameterAs<CountInputFieldViewParameter>();
     auto const entry = ParseNumber<int>(text);
-    if (entry && *entry >= settings.MinValue && *entry <= settings.MaxValue)
-    {
-        SetCount(*entry);
-        settings.OnCountEntered(*entry);
-        return;
-    }
-    SetCount(m_count);
+    if (entry && *entry >= m_presenter->MinValue && *entry <= m_presenter->MaxValue)
+        return m_presenter->Count.Set(*entry);
+    ShowCount();
     if (!entry)
         return;
-    if (auto const& key = *entry < settings.MinValue ? settings.UnderValueMessageLocalKey : settings.OverValueMessageLocalKey; !key.empty())
+    auto const& settings = ParameterAs<CountInputFieldViewParameter>();
+    auto const& key = *entry < m_presenter->MinValue ? settings.UnderValueMessageLocalKey : settings.OverValueMessageLocalKey;
+    if (!key.empty())
         Service().ShowToast(GetString(key));
 }
 

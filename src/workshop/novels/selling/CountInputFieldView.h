@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Signal.h"
+#include "engine/reactive/ReactiveProperty.h"
 #include "ui/UIBase.h"
 
 namespace Plumvine::Workshop
@@ -16,10 +16,19 @@ struct CountInputFieldViewParameter
     std::string PostfixLocalKey;
     std::string UnderValueMessageLocalKey;
     std::string OverValueMessageLocalKey;
-    Callback<int> OnCountEntered;
 };
 
 UI_VIEW(CountInputFieldView, CountInputFieldViewParameter, "Screens/WorkShop/NovelSetting/CountInputFieldView");
+
+class CountInputFieldViewPresenter final : public Object
+{
+public:
+    CountInputFieldViewPresenter(int value, int minValue, int maxValue);
+
+    int const MinValue;
+    int const MaxValue;
+    ReactiveProperty<int> Count; // Only what is typed is held to the range.
+};
 
 // A field for a whole number. An entry that is none, or lies outside the range, gives way to the former count.
 class CountInputFieldView final : public UIBase
@@ -27,17 +36,19 @@ class CountInputFieldView final : public UIBase
 public:
     void OnSetup(UIParameter const&) override;
 
-    int Count() const { return m_count; }
-    // Also outside the range. Nobody is told.
-    void SetCount(int);
+    Ref<CountInputFieldViewPresenter> Presenter() const { return m_presenter; }
+
+    bool IsInteractable() const;
+    void SetInteractable(bool);
 
 private:
+    void ShowCount();
     void OnEndEdit(std::string const& text);
 
     Ref<Text> m_prefixText;
     Ref<Text> m_postfixText;
     Ref<InputField> m_inputField;
-    int m_count = 0;
+    Owned<CountInputFieldViewPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(CountInputFieldView, m_prefixText, m_postfixText, m_inputField);
 };

@@ -4,13 +4,14 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
-#include "ui/UIService.h"
+#include "ui/SpinnerPopup.h"
 #include "ui/dialogs/DialogPopupUtility.h"
 #include "ui/kit/ViewGroups.h"
-#include "workshop/novels/selling/CountInputFieldView.h"
+#include "workshop/novels/selling/FreeMethodView.h"
 #include "workshop/novels/selling/NovelSettingScreenParameter.h"
 #include "workshop/novels/selling/NovelSettingScreenPresenter.h"
-#include "workshop/novels/selling/UseMethodSettingsView.h"
+#include "workshop/novels/selling/PossessionMethodView.h"
+#include "workshop/novels/selling/RentalMethodView.h"
 
 namespace Plumvine::Workshop
 {
@@ -22,50 +23,15 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    using Settings = NovelSettingScreenPresenter;
-
-    struct FreeMethodView
-    {
-        Ref<UseMethodSettingsView> m_useMethodSettings;
-        Ref<CountInputFieldView> m_freeEpisodeCountInputField;
-
-        TRELLIS_DESCRIBE(FreeMethodView, m_useMethodSettings, m_freeEpisodeCountInputField);
-    };
-
-    struct RentalMethodView
-    {
-        Ref<UseMethodSettingsView> m_useMethodSettings;
-        Ref<UseMethodSettingsFoldout> m_useMethodSettingsFoldout;
-        Ref<CountInputFieldView> m_coinsPerTicketInputField;
-        Ref<CountInputFieldView> m_periodInDaysInputField;
-
-        TRELLIS_DESCRIBE(
-            RentalMethodView, m_useMethodSettings, m_useMethodSettingsFoldout, m_coinsPerTicketInputField, m_periodInDaysInputField);
-    };
-
-    struct PossessionMethodView
-    {
-        Ref<UseMethodSettingsView> m_useMethodSettings;
-        Ref<UseMethodSettingsFoldout> m_useMethodSettingsFoldout;
-        Ref<CountInputFieldView> m_coinsPerTicketInputField;
-
-        TRELLIS_DESCRIBE(PossessionMethodView, m_useMethodSettings, m_useMethodSettingsFoldout, m_coinsPerTicketInputField);
-    };
-
-    void SetUpFreeMethod();
-    void SetUpRentalMethod();
-    void SetUpPossessionMethod();
-    void ConnectFoldout(UseMethodSettingsFoldout&, bool (Settings::*setAvailable)(bool));
-    Callback<int> Setter(void (Settings::*set)(int));
-    void OnShow() override;
-    void Render(NovelSettingState const&);
+    void SetUseMethod(NovelSettingModel const&);
+    NovelSettingModel EditedSetting() const;
     Task<> LoadAsync();
     Task<bool> OnWillBack();
 
     Ref<ViewGroups> m_groups;
-    FreeMethodView m_freeMethod;
-    RentalMethodView m_rentalMethod;
-    PossessionMethodView m_possessionMethod;
+    Ref<FreeMethodView> m_freeMethod;
+    Ref<RentalMethodView> m_rentalMethod;
+    Ref<PossessionMethodView> m_possessionMethod;
     Owned<NovelSettingScreenPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(NovelSettingScreen, m_groups, m_freeMethod, m_rentalMethod, m_possessionMethod);
@@ -81,104 +47,57 @@ void NovelSettingScreen::OnSetup(UIParameter const& parameter)
     SoftKeyboardOffset::ApplyHandler(&Node());
     m_topView->OnSetup(
         Screens::CommonTopViewUIParameter{.TitleText = "WORKSHOP_TEXT_SET_SELLING_PRICE", .OnWillBack = [this] { return OnWillBack(); }});
-    SetUpFreeMethod();
-    SetUpRentalMethod();
-    SetUpPossessionMethod();
+    m_freeMethod->OnSetup(FreeMethodSettingsViewParameter{});
+    m_rentalMethod->OnSetup(RentalMethodSettingsViewParameter{});
+    m_possessionMethod->OnSetup(PossessionMethodSettingsViewParameter{m_rentalMethod->Presenter()});
+    m_presenter->State().Subscribe(this,
+        [this](auto const& state)
+        {
+            if (state.NovelSetting)
+                SetUseMethod(*state.NovelSetting);
+        });
     Run(LoadAsync());
 }
 
-void NovelSettingScreen::SetUpFreeMethod()
+void NovelSettingScreen::SetUseMethod(NovelSettingModel const& setting)
 {
-    m_freeMethod.m_useMethodSettings->OnSetup(UseMethodSettingsViewParameter{"WORKSHOP_TEXT_SET_FREE_EPISODE",
-        {"WORKSHOP_TEXT_FREE_EPISODE_GUIDE_FIRST", {"WORKSHOP_TEXT_FREE_EPISODE_GUIDE_SECOND", Settings::MIN_FREE_EPISODE_COUNT}}});
-    m_freeMethod.m_freeEpisodeCountInputField->OnSetup(CountInputFieldViewParameter{Settings::DEFAULT_FREE_EPISODE_COUNT,
-        Settings::MIN_FREE_EPISODE_COUNT, Settings::MAX_FREE_EPISODE_COUNT, "", "WORKSHOP_TEXT_FREE_EPISODE",
-        "WORKSHOP_TEXT_SET_UNABLE_TOAST", "WORKSHOP_TEXT_SET_FREE_EPISODE_MAXIMUM", Setter(&Settings::SetFreeEpisodeCount)});
+    m_freeMethod->Presenter()->SetMethod(setting.FreeMethod);
+    m_rentalMethod->Presenter()->SetMethod(setting.RentalMethod);
+    m_possessionMethod->Presenter()->SetMethod(setting.PossessionMethod);
 }
 
-void NovelSettingScreen::SetUpRentalMethod()
+NovelSettingModel NovelSettingScreen::EditedSetting() const
 {
-    m_rentalMethod.m_useMethodSettings->OnSetup(UseMethodSettingsViewParameter{"WORKSHOP_TEXT_SET_RENTAL_EPISODE",
-        {"WORKSHOP_TEXT_SET_RENTAL_GUIDE_FIRST", {"WORKSHOP_TEXT_SET_RENTAL_GUIDE_SECOND", Settings::MIN_COINS_PER_RENTAL_TICKET},
-            {"WORKSHOP_TEXT_SET_RENTAL_GUIDE_THIRD", Settings::DEFAULT_RENTAL_PERIOD_IN_DAYS}}});
-    m_rentalMethod.m_coinsPerTicketInputField->OnSetup(
-        CountInputFieldViewParameter{Settings::DEFAULT_COINS_PER_RENTAL_TICKET, Settings::MIN_COINS_PER_RENTAL_TICKET,
-            Settings::MAX_COINS_PER_RENTAL_TICKET, "WORKSHOP_TEXT_SET_RENTAL_PRICE", "WORKSHOP_TEXT_SET_PRICE_COIN",
-            "WORKSHOP_TEXT_RENTAL_PRICE_MINIMUM", "WORKSHOP_TEXT_RENTAL_PRICE_MAXIMUM", Setter(&Settings::SetRentalCoins)});
-    m_rentalMethod.m_periodInDaysInputField->OnSetup(
-        CountInputFieldViewParameter{Settings::DEFAULT_RENTAL_PERIOD_IN_DAYS, Settings::MIN_RENTAL_PERIOD_IN_DAYS,
-            Settings::MAX_RENTAL_PERIOD_IN_DAYS, "WORKSHOP_TEXT_RENTAL_PERIOD", "WORKSHOP_TEXT_RENTAL_PERIOD_DAY",
-            "WORKSHOP_TEXT_RENTAL_PERIOD_MINIMUM", "WORKSHOP_TEXT_RENTAL_PERIOD_MAXIMUM", Setter(&Settings::SetRentalPeriod)});
-    ConnectFoldout(*m_rentalMethod.m_useMethodSettingsFoldout, &Settings::SetRentalAvailable);
-}
-
-void NovelSettingScreen::SetUpPossessionMethod()
-{
-    m_possessionMethod.m_useMethodSettings->OnSetup(UseMethodSettingsViewParameter{"WORKSHOP_TEXT_SET_OWN_EPISODE",
-        {"WORKSHOP_TEXT_SET_OWN_GUIDE_FIRST", {"WORKSHOP_TEXT_SET_OWN_GUIDE_SECOND", Settings::DEFAULT_COINS_PER_POSSESSION_TICKET}}});
-    m_possessionMethod.m_coinsPerTicketInputField->OnSetup(
-        CountInputFieldViewParameter{Settings::DEFAULT_COINS_PER_POSSESSION_TICKET, Settings::MIN_COINS_PER_POSSESSION_TICKET,
-            Settings::MAX_COINS_PER_POSSESSION_TICKET, "WORKSHOP_TEXT_SET_OWN_PRICE", "WORKSHOP_TEXT_SET_PRICE_COIN",
-            "WORKSHOP_TEXT_RENTAL_PRICE_MINIMUM", "WORKSHOP_TEXT_RENTAL_PRICE_MAXIMUM", Setter(&Settings::SetPossessionCoins)});
-    ConnectFoldout(*m_possessionMethod.m_useMethodSettingsFoldout, &Settings::SetPossessionAvailable);
-}
-
-void NovelSettingScreen::ConnectFoldout(UseMethodSettingsFoldout& foldout, bool (Settings::*setAvailable)(bool))
-{
-    foldout.OnClick.Connect(this,
-        [this, setAvailable](bool isOn)
-        {
-            if (!(*m_presenter.*setAvailable)(isOn))
-                Service().ShowToast(GetString("WORKSHOP_TEXT_SET_SELLING_PRICE_GUIDE"));
-        });
-}
-
-Callback<int> NovelSettingScreen::Setter(void (Settings::*set)(int))
-{
-    return {this, [this, set](int value) { (*m_presenter.*set)(value); }};
-}
-
-void NovelSettingScreen::OnShow()
-{
-    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-}
-
-void NovelSettingScreen::Render(NovelSettingState const& state)
-{
-    if (!state.NovelSetting)
-        return;
-    auto const animates = m_groups->Shown() == ViewGroup::Content;
-    auto const& [free, rental, possession] = state.Edited;
-    m_groups->Show(ViewGroup::Content);
-    SetBusy(state.IsSaving, SpinnerType::Default);
-    m_freeMethod.m_freeEpisodeCountInputField->SetCount(free.FreeEpisodeCount);
-    m_rentalMethod.m_useMethodSettingsFoldout->SetOn(rental.IsAvailable, animates);
-    m_rentalMethod.m_coinsPerTicketInputField->SetCount(rental.CoinsPerTicket);
-    m_rentalMethod.m_periodInDaysInputField->SetCount(rental.PeriodInDays);
-    m_possessionMethod.m_useMethodSettingsFoldout->SetOn(possession.IsAvailable, animates);
-    m_possessionMethod.m_coinsPerTicketInputField->SetCount(possession.CoinsPerTicket);
+    return {m_freeMethod->Presenter()->Method(), m_rentalMethod->Presenter()->Method(), m_possessionMethod->Presenter()->Method()};
 }
 
 Task<> NovelSettingScreen::LoadAsync()
 {
-    if (!co_await m_presenter->Fetch())
+    if (co_await m_presenter->Fetch())
+        m_groups->Show(ViewGroup::Content);
+    else
         Leave();
 }
 
 Task<bool> NovelSettingScreen::OnWillBack()
 {
     using namespace DialogPopupUtility;
-    auto const [step, message] = LeaveCheck::Of(m_presenter->State().Value());
+    auto const stored = m_presenter->State()->NovelSetting;
+    if (!stored)
+        co_return true;
+    auto const edited = EditedSetting();
+    auto const [step, message] = LeaveCheck::Of(*stored, edited);
     if (step == LeaveCheck::Steps::Leave)
         co_return true;
     if (step == LeaveCheck::Steps::AskAndSave)
     {
         if (co_await ShowConfirmPopup(Service(), message, DestroyToken()) != ConfirmPopupResult::Ok)
             co_return false;
-        co_return co_await m_presenter->Update();
+        co_return co_await SpinnerPopup::Run(
+            Service(), [this, edited](auto const&) { return m_presenter->Update(edited); }, DestroyToken());
     }
     co_await ShowNoticePopup(Service(), message, DestroyToken());
-    m_presenter->DiscardEdits();
+    SetUseMethod(*stored);
     co_return false;
 }
 

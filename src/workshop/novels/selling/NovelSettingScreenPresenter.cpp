@@ -6,10 +6,10 @@
 namespace Plumvine::Workshop
 {
 
-LeaveCheck LeaveCheck::Of(NovelSettingState const& state)
+LeaveCheck LeaveCheck::Of(NovelSettingModel const& stored, NovelSettingModel const& edited)
 {
-    auto const& [free, rental, possession] = state.Edited;
-    if (!state.NovelSetting || state.Edited == *state.NovelSetting || (!rental.IsAvailable && !possession.IsAvailable))
+    auto const& [free, rental, possession] = edited;
+    if (edited == stored || (!rental.IsAvailable && !possession.IsAvailable))
         return {};
     if (!rental.IsAvailable)
         return {Steps::AskAndSave, {"WORKSHOP_TEXT_SET_SELLING_PRICE_OWN", free.FreeEpisodeCount, possession.CoinsPerTicket}};
@@ -40,79 +40,23 @@ Task<bool> NovelSettingScreenPresenter::Fetch()
     m_token.ThrowIfCancelled();
     if (!setting.IsOk())
         co_return false;
-    m_state.Update([&](auto& next) { next.EpisodeCount = novel.Value()->EpisodeCount; });
-    SetUseMethod(setting.Value());
+    m_state.Set({setting.Value(), novel.Value()->EpisodeCount});
     co_return true;
 }
 
-void NovelSettingScreenPresenter::SetFreeEpisodeCount(int count)
+Task<bool> NovelSettingScreenPresenter::Update(NovelSettingModel setting)
 {
-    m_state.Update([&](auto& next) { next.Edited.FreeMethod.FreeEpisodeCount = count; });
-}
-
-void NovelSettingScreenPresenter::SetRentalCoins(int coins)
-{
-    m_state.Update([&](auto& next) { next.Edited.RentalMethod.CoinsPerTicket = coins; });
-}
-
-void NovelSettingScreenPresenter::SetRentalPeriod(int days)
-{
-    m_state.Update([&](auto& next) { next.Edited.RentalMethod.PeriodInDays = days; });
-}
-
-void NovelSettingScreenPresenter::SetPossessionCoins(int coins)
-{
-    m_state.Update([&](auto& next) { next.Edited.PossessionMethod.CoinsPerTicket = coins; });
-}
-
-bool NovelSettingScreenPresenter::SetRentalAvailable(bool isAvailable)
-{
-    auto const leavesOneOn = isAvailable || m_state->Edited.PossessionMethod.IsAvailable;
-    m_state.Update(
-        [&](auto& next)
-        {
-            next.Edited.RentalMethod.IsAvailable = isAvailable;
-            next.Edited.PossessionMethod.IsAvailable |= !leavesOneOn;
-        });
-    return leavesOneOn;
-}
-
-bool NovelSettingScreenPresenter::SetPossessionAvailable(bool isAvailable)
-{
-    if (!m_state->Edited.RentalMethod.IsAvailable)
-        return false;
-    m_state.Update([&](auto& next) { next.Edited.PossessionMethod.IsAvailable = isAvailable; });
-    return true;
-}
-
-void NovelSettingScreenPresenter::DiscardEdits()
-{
-    if (auto const stored = m_state->NovelSetting)
-        SetUseMethod(*stored);
-}
-
-Task<bool> NovelSettingScreenPresenter::Update()
-{
-    auto const stored = m_state->NovelSetting;
-    if (!stored || m_state->IsSaving)
-        co_return false;
-    auto setting = m_state->Edited;
+    auto const stored = m_state->NovelSetting.value();
     if (!setting.RentalMethod.IsAvailable)
-        setting.RentalMethod = {false, stored->RentalMethod.CoinsPerTicket, stored->RentalMethod.PeriodInDays};
+        setting.RentalMethod = {false, stored.RentalMethod.CoinsPerTicket, stored.RentalMethod.PeriodInDays};
     if (!setting.PossessionMethod.IsAvailable)
-        setting.PossessionMethod = {false, stored->PossessionMethod.CoinsPerTicket};
+        setting.PossessionMethod = {false, stored.PossessionMethod.CoinsPerTicket};
 
-    auto const busy = m_state.Hold(&NovelSettingState::IsSaving);
     auto const saved = co_await m_novelSettingService->UpdateNovelSetting(m_novelId, setting);
     m_token.ThrowIfCancelled();
     if (saved.IsOk())
-        SetUseMethod(saved.Value());
+        m_state.Update([&](auto& next) { next.NovelSetting = saved.Value(); });
     co_return saved.IsOk();
-}
-
-void NovelSettingScreenPresenter::SetUseMethod(NovelSettingModel const& setting)
-{
-    m_state.Update([&](auto& next) { next.NovelSetting = next.Edited = setting; });
 }
 
 }

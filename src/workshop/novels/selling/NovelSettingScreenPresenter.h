@@ -17,9 +17,7 @@ namespace Plumvine::Workshop
 struct NovelSettingState
 {
     std::optional<NovelSettingModel> NovelSetting; // As the server has it; none before the first answer.
-    NovelSettingModel Edited;
     int EpisodeCount = 0;
-    bool IsSaving = false;
 };
 
 // What has to happen before the author may leave.
@@ -35,7 +33,7 @@ struct LeaveCheck
     Steps Step = Steps::Leave;
     LocalKey Message;
 
-    static LeaveCheck Of(NovelSettingState const&);
+    static LeaveCheck Of(NovelSettingModel const& stored, NovelSettingModel const& edited);
     bool operator==(LeaveCheck const&) const = default;
 };
 
@@ -59,24 +57,10 @@ public:
 
     Task<bool> Fetch();
 
-    void SetFreeEpisodeCount(int);
-    void SetRentalCoins(int);
-    void SetRentalPeriod(int days);
-    void SetPossessionCoins(int);
-
-    // One of the two methods has to stay on. Both are false when that rule stepped in: possession was switched on as well, or stayed as
-    // it was.
-    bool SetRentalAvailable(bool);
-    bool SetPossessionAvailable(bool);
-
-    void DiscardEdits();
-
-    // A method that is off keeps its stored figures, whatever its hidden fields hold.
-    Task<bool> Update();
+    // After a fetch. A method that is off keeps its stored figures, whatever its hidden fields hold.
+    Task<bool> Update(NovelSettingModel);
 
 private:
-    void SetUseMethod(NovelSettingModel const&);
-
     Ref<Services::WorkshopService> m_workshopService;
     Ref<Services::NovelSettingService> m_novelSettingService;
     int64_t m_novelId;

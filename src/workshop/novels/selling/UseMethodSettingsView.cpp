@@ -14,11 +14,10 @@ TRELLIS_COMPONENT(UseMethodSettingsFoldout);
 
 void UseMethodSettingsView::OnSetup(UIParameter const& parameter)
 {
-    using Screens::DescriptionViewParameter;
     UIBase::OnSetup(parameter);
     auto const& settings = ParameterAs<UseMethodSettingsViewParameter>();
     m_titleText->SetKey(settings.TitleLocalKey);
-    m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(settings.Descriptions)});
+    m_description->OnSetup(Screens::DescriptionViewParameter{settings.DescriptionTextBuilders});
 }
 
 void UseMethodSettingsFoldout::OnCreated()

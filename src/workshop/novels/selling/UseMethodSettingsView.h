@@ -2,6 +2,7 @@
 
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
+#include "ui/controls/TextBuilder.h"
 
 namespace Corvelle::UI
 {
@@ -19,7 +20,7 @@ namespace Plumvine::Workshop
 struct UseMethodSettingsViewParameter
 {
     std::string TitleLocalKey;
-    std::vector<LocalKey> Descriptions;
+    std::vector<TextBuilder> DescriptionTextBuilders;
 };
 
 UI_VIEW(UseMethodSettingsView, UseMethodSettingsViewParameter, "Screens/WorkShop/NovelSetting/UseMethodSettingsView");

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/Controls.h"
-#include "engine/objects/Signal.h"
+#include "screens/common/CommonButtonWidget.h"
+#include "screens/common/SimpleExpansionPanelWidget.h"
+#include "screens/common/inputs/BasicInputFieldWidget.h"
 #include "screens/common/lists/AdapterContentDecorator.h"
 
 namespace Plumvine
@@ -9,41 +10,47 @@ namespace Plumvine
 struct ServerSettingModel;
 }
 
-namespace Plumvine::Screens
-{
-class BasicInputFieldWidget;
-class CommonButtonWidget;
-class SimpleExpansionPanelWidget;
-}
-
 namespace Plumvine::Workshop
 {
+
+struct AdjustPremiumWriterContentDecoratorParameter
+{
+    Screens::BasicInputFieldWidgetParameter InputFieldWidgetParam;
+    Screens::CommonButtonWidgetParameter ButtonParam;
+    Screens::SimpleExpansionPanelWidgetParameter ExpansionPanelParam;
+};
+
+// The points that the author can settle.
+class AdjustPremiumWriterTopView final : public CorvelleBehaviour
+{
+public:
+    void UpdateUI(int64_t point);
+
+private:
+    Ref<Text> m_pointTextBoxWidget;
+
+    TRELLIS_DESCRIBE(AdjustPremiumWriterTopView, m_pointTextBoxWidget);
+};
 
 // What stands above the statements: the author's points, the amount to settle with its button, and the guide.
 class AdjustPremiumWriterContentDecorator final : public Screens::AdapterContentDecorator
 {
 public:
-    void OnSetup(RecyclingList&) override;
-    void ShowGuide(ServerSettingModel const&);
-    void SetMaxPoint(int64_t);
+    void Setup(RecyclingList&, AdjustPremiumWriterContentDecoratorParameter const&);
 
-    // The button was tapped, with this amount; the field is empty again.
-    Signal<int64_t> AdjustRequested;
+    // Fills the guide.
+    void UpdateUI(ServerSettingModel const&);
+    // An amount of 0 empties the field.
+    void UpdateUI(int64_t point, int64_t maxPoint);
 
 private:
-    void SetPoint(int64_t);
-    std::string OnEndEdit(std::string const& text);
-
-    Ref<Text> m_balanceText;
+    Ref<AdjustPremiumWriterTopView> m_topView;
     Ref<Text> m_amountText;
     Ref<Screens::BasicInputFieldWidget> m_inputWidget;
     Ref<Screens::CommonButtonWidget> m_buttonWidget;
     Ref<Screens::SimpleExpansionPanelWidget> m_expansionPanelWidget;
-    int64_t m_point = 0;
-    int64_t m_maxPoint = 0;
 
-    TRELLIS_DESCRIBE(
-        AdjustPremiumWriterContentDecorator, m_balanceText, m_amountText, m_inputWidget, m_buttonWidget, m_expansionPanelWidget);
+    TRELLIS_DESCRIBE(AdjustPremiumWriterContentDecorator, m_topView, m_amountText, m_inputWidget, m_buttonWidget, m_expansionPanelWidget);
 };
 
 }

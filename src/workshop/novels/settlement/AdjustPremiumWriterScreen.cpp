@@ -6,7 +6,6 @@
 #include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "ui/kit/ViewGroups.h"
-#include "workshop/novels/settlement/AdjustPremiumWriterContentDecorator.h"
 #include "workshop/novels/settlement/AdjustPremiumWriterListView.h"
 #include "workshop/novels/settlement/AdjustPremiumWriterViewPresenter.h"
 
@@ -42,10 +41,10 @@ void AdjustPremiumWriterScreen::OnSetup(UIParameter const& parameter)
     TopBarScene::OnSetup(parameter);
     m_presenter = MakePresenter<AdjustPremiumWriterViewPresenter>(App::Get<Services::AccountService>());
     m_topView->OnSetup(Screens::CommonTopViewUIParameter{.TitleText = "WORKSHOP_TEXT_ADJUST_PRO_WRITER"});
-    m_listView->OnSetup(
-        SimpleListViewParameter{.OnEndReached = {this, [this](Callback<> onCompleted) { FetchMore(std::move(onCompleted)); }}});
-    m_listView->Decorator().ShowGuide(*App::Get<ServerSettingModel>());
-    m_listView->Decorator().AdjustRequested.Connect(this, [this](int64_t point) { Run(AdjustPoint(point)); });
+    AdjustPremiumWriterListViewParameter list;
+    list.OnEndReached = {this, [this](Callback<> onCompleted) { FetchMore(std::move(onCompleted)); }};
+    list.OnAdjust = {this, [this](int64_t point) { Run(AdjustPoint(point)); }};
+    m_listView->OnSetup(list);
     m_listView->Adapter().PositionChanged.Connect(this, [this](double) { FadePatternBackground(); });
 }
 
@@ -64,7 +63,7 @@ void AdjustPremiumWriterScreen::Render(AdjustmentState const& state)
 {
     m_groups->Show(state.IsCompleteLoading ? ViewGroup::Content : ViewGroup::Loading);
     SetBusy(state.IsAdjusting, SpinnerType::Default);
-    m_listView->Decorator().SetMaxPoint(state.Points);
+    m_listView->SetMaxPoint(state.Points);
     m_listView->SetBills(state.Bills);
 }
 
