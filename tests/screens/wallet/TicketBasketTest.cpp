@@ -41,8 +41,8 @@ TEST(TicketBasket, ProposesTheCheapestPacksFirstAndStopsAtOneThatDoesNotFit)
         TicketBasket basket(packs, limit);
         basket.SetBestItemCount();
         EXPECT_EQ(CountsOf(basket), counts);
-        EXPECT_EQ(basket.Summary().CoinCount, coins);
-        EXPECT_EQ(basket.Summary().IsAvailable, coins > 0);
+        EXPECT_EQ(basket.CalculateSummary().CoinCount, coins);
+        EXPECT_EQ(basket.CalculateSummary().IsAvailable, coins > 0);
     }
 }
 

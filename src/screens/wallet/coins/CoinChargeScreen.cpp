@@ -1,12 +1,13 @@
 #include "app/services/CoinService.h"
 #include "core/App.h"
+#include "core/SceneNodeUtility.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/coins/CoinChargeScreenParameter.h"
 #include "screens/wallet/coins/CoinChargeScreenPresenter.h"
-#include "screens/wallet/products/ProductListView.h"
+#include "screens/wallet/products/ProductItemView.h"
 #include "ui/UIService.h"
 #include "ui/kit/ViewGroups.h"
 
@@ -31,16 +32,18 @@ private:
 
     void OnShow() override;
     void Render(CoinChargeScreenState const&);
+    void RenderProducts(List<CoinProductModel> const&);
     Task<> FetchProductsAsync();
     Task<> OnClickProductItem(CoinProductModel);
 
     Ref<OwnCoinButtonView> m_ownCoinButton;
     InsufficientCoinCountWidget m_insufficientCoinCountWidget;
     Ref<ViewGroups> m_groups;
-    Ref<ProductListView> m_productList;
+    Ref<SceneObject> m_productList;
+    Ref<CoinProductItemView> m_productItemPrefab;
     Owned<CoinChargeScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(CoinChargeScreen, m_ownCoinButton, m_insufficientCoinCountWidget, m_groups, m_productList);
+    TRELLIS_DESCRIBE(CoinChargeScreen, m_ownCoinButton, m_insufficientCoinCountWidget, m_groups, m_productList, m_productItemPrefab);
 };
 
 TRELLIS_COMPONENT(CoinChargeScreen);
@@ -73,17 +76,14 @@ void CoinChargeScreen::Render(CoinChargeScreenState const& state)
     shortfall.m_container->SetActive(state.RequiredCoinCount > 0);
     shortfall.m_requiredCoinCountText->SetText(GetString("COMMON_TEXT_COIN", state.RequiredCoinCount));
     shortfall.m_insufficientCoinCountText->SetText(GetString("USER_TEXT_TICKET_PURCHASE_UNABLE", state.InsufficientCoinCount));
+    RenderProducts(state.Products);
+}
 
-    std::vector<ProductOffer> offers;
-    for (auto const& product : state.Products)
-    {
-        offers.push_back({
-            .Name = GetString("COMMON_TEXT_COIN", product.CoinCount),
-            .Price = product.PriceString,
-            .OnClick = {this, [this, product] { Run(OnClickProductItem(product)); }},
-        });
-    }
-    m_productList->SetOffers(offers);
+void CoinChargeScreen::RenderProducts(List<CoinProductModel> const& products)
+{
+    Callback<CoinProductModel const&> const onClick{this, [this](auto const& product) { Run(OnClickProductItem(product)); }};
+    SceneNodeUtility::SetChildItems(*m_productList, products.Count(), *m_productItemPrefab,
+        [&](int index, auto& row) { row.OnSetup(CoinProductItemViewParameter{products[static_cast<size_t>(index)], onClick}); });
 }
 
 Task<> CoinChargeScreen::FetchProductsAsync()

@@ -46,12 +46,28 @@ float GaugeOf(std::optional<TimeSpan> remainingTime, TimeSpan period)
 
 }
 
+void OwnSharedTicketsFloatingButtonView::Widget::SetFreeTicketRefillTime(std::optional<TimeSpan> remainingTime) const
+{
+    m_freeTicketRefillTimeText->SetText(SharedTicketUtility::GetFreeRentalTicketRefillTimeString(remainingTime));
+}
+
+void OwnSharedTicketsFloatingButtonView::MenuWidget::SetFreeTicketCount(std::optional<int> count, int maxFreeRentalTicketCount) const
+{
+    m_freeTicketCountText->SetText(UIService::GetString(
+        "USER_TEXT_AMOUNT_FREE_TICKET", count ? TicketUtility::GetTicketCountText(*count, false) : "-", maxFreeRentalTicketCount));
+}
+
+void OwnSharedTicketsFloatingButtonView::MenuWidget::SetPaidTicketCount(std::optional<int> count) const
+{
+    m_paidTicketCountText->SetText(UIService::GetString("COMMON_TEXT_AMOUNT_TICKET", count ? FormatArgument(*count) : "-"));
+}
+
 void OwnSharedTicketsFloatingButtonView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
     UIEvent_DragDrop_Move::AddEvent_DragDropMove(Node(), {timerWidth, 0});
     m_ticketButton->OnClick(this, [this] { Open(m_timerWidget.m_container->IsActive() ? m_menuWidget : m_timerWidget); });
-    m_moveToSharedTicketHistoriesButton->OnClick(this,
+    m_menuWidget.m_moveToSharedTicketHistoriesButton->OnClick(this,
         [this]
         {
             Open(m_timerWidget);
@@ -62,14 +78,13 @@ void OwnSharedTicketsFloatingButtonView::OnSetup(UIParameter const& parameter)
 
 void OwnSharedTicketsFloatingButtonView::SetOwnSharedTickets(std::optional<OwnSharedTicketsModel> const& tickets)
 {
-    auto const rentalCount = tickets ? tickets->GetCountByCategory(TicketCategory::Rental) : 0;
-    m_freeTicketCountText->SetText(GetString("USER_TEXT_AMOUNT_FREE_TICKET",
-        tickets ? TicketUtility::GetTicketCountText(rentalCount, false) : "-", Settings().MaxFreeRentalTicketCount));
-    m_paidTicketCountText->SetText(GetString("COMMON_TEXT_AMOUNT_TICKET", tickets ? FormatArgument(tickets->PossessionTicketCount) : "-"));
+    auto const rentalCount = tickets ? std::optional(tickets->GetCountByCategory(TicketCategory::Rental)) : std::nullopt;
+    m_menuWidget.SetFreeTicketCount(rentalCount, Settings().MaxFreeRentalTicketCount);
+    m_menuWidget.SetPaidTicketCount(tickets ? std::optional(tickets->PossessionTicketCount) : std::nullopt);
     ShowState(m_ticketIcon->Node(), ControlState::On, rentalCount > 0);
     SetFlipping(rentalCount > 0);
 
-    auto const token = m_countdown.Restart(DestroyToken());
+    auto const token = m_timerSubscriber.Restart(DestroyToken());
     if (!tickets)
         return ShowRefillTime(std::nullopt);
     Run(SharedTicketUtility::WatchRefill(
@@ -92,8 +107,8 @@ void OwnSharedTicketsFloatingButtonView::LateUpdate()
 
 void OwnSharedTicketsFloatingButtonView::Open(Widget const& widget)
 {
-    for (auto const* const each : {&m_timerWidget, &m_menuWidget})
-        each->m_container->SetActive(each == &widget);
+    m_timerWidget.m_container->SetActive(&widget == &m_timerWidget);
+    m_menuWidget.m_container->SetActive(&widget == &m_menuWidget);
     auto const slideIn = [&widget](float progress)
     {
         widget.m_container->SetOpacity(progress);
@@ -105,9 +120,8 @@ void OwnSharedTicketsFloatingButtonView::Open(Widget const& widget)
 
 void OwnSharedTicketsFloatingButtonView::ShowRefillTime(std::optional<TimeSpan> remainingTime)
 {
-    auto const text = SharedTicketUtility::GetFreeRentalTicketRefillTimeString(remainingTime);
-    m_timerWidget.m_refillTimeText->SetText(text);
-    m_menuWidget.m_refillTimeText->SetText(text);
+    m_timerWidget.SetFreeTicketRefillTime(remainingTime);
+    m_menuWidget.SetFreeTicketRefillTime(remainingTime);
     m_timerGauge->SetFillAmount(GaugeOf(remainingTime, Settings().FreeRentalTicketRefillTime));
 }
 

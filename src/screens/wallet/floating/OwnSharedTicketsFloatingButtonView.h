@@ -29,14 +29,28 @@ private:
     struct Widget
     {
         Ref<SceneObject> m_container;
-        Ref<Text> m_refillTimeText;
+        Ref<Text> m_freeTicketRefillTimeText;
         float m_slide = 0;
 
-        TRELLIS_DESCRIBE(Widget, m_container, m_refillTimeText, m_slide);
+        void SetFreeTicketRefillTime(std::optional<TimeSpan>) const;
+
+        TRELLIS_DESCRIBE(Widget, m_container, m_freeTicketRefillTimeText, m_slide);
     };
 
     using TimerWidget = Widget;
-    using MenuWidget = Widget;
+
+    // A count is none while it is not known.
+    struct MenuWidget : Widget
+    {
+        Ref<Text> m_freeTicketCountText;
+        Ref<Text> m_paidTicketCountText;
+        Ref<Button> m_moveToSharedTicketHistoriesButton;
+
+        void SetFreeTicketCount(std::optional<int>, int maxFreeRentalTicketCount) const;
+        void SetPaidTicketCount(std::optional<int>) const;
+
+        TRELLIS_DESCRIBE_DERIVED(MenuWidget, Widget, m_freeTicketCountText, m_paidTicketCountText, m_moveToSharedTicketHistoriesButton);
+    };
 
     auto const& Settings() const { return ParameterAs<OwnSharedTicketsFloatingButtonViewParameter>(); }
     void OnDisabled() override { SetFlipping(false); }
@@ -50,15 +64,11 @@ private:
     Ref<Button> m_ticketButton;
     TimerWidget m_timerWidget;
     MenuWidget m_menuWidget;
-    Ref<Text> m_freeTicketCountText;
-    Ref<Text> m_paidTicketCountText;
-    Ref<Button> m_moveToSharedTicketHistoriesButton;
     TweenGroup m_widgetTweens{this};
     TweenGroup m_iconTweens{this};
-    CancellationTokenSource m_countdown;
+    CancellationTokenSource m_timerSubscriber;
 
-    TRELLIS_DESCRIBE(OwnSharedTicketsFloatingButtonView, m_ticketIcon, m_timerGauge, m_ticketButton, m_timerWidget, m_menuWidget,
-        m_freeTicketCountText, m_paidTicketCountText, m_moveToSharedTicketHistoriesButton);
+    TRELLIS_DESCRIBE(OwnSharedTicketsFloatingButtonView, m_ticketIcon, m_timerGauge, m_ticketButton, m_timerWidget, m_menuWidget);
 };
 
 }

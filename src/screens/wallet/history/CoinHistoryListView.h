@@ -7,5 +7,6 @@ namespace Plumvine::Screens
 {
 
 using CoinHistoryListView = SimpleListView<Shared<CoinHistoryModel>>;
+using CoinHistoryListViewParameter = SimpleListViewParameter;
 
 }

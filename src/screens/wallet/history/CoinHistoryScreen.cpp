@@ -78,7 +78,7 @@ void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
         .OptionsBuilder = FilterNames,
         .OnValueChanged = {this, [this](int index) { Run(OnCategoryChanged(filters.at(static_cast<size_t>(index)))); }},
     });
-    m_coinHistoryList->OnSetup(SimpleListViewParameter{
+    m_coinHistoryList->OnSetup(CoinHistoryListViewParameter{
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
         .Empty = EmptyData{EmptyDataIcon::QuestionMark},
     });

@@ -7,5 +7,6 @@ namespace Plumvine::Screens
 {
 
 using SharedTicketHistoryListView = SimpleListView<Shared<SharedTicketHistoryModel>>;
+using SharedTicketHistoryListViewParameter = SimpleListViewParameter;
 
 }

@@ -70,7 +70,7 @@ void SharedTicketHistoryScreen::OnSetup(UIParameter const& parameter)
         .OptionsBuilder = FilterNames,
         .OnValueChanged = {this, [this](int index) { m_presenter->ChangeCategory(static_cast<TicketCategory>(index)); }},
     });
-    m_ticketHistoryList->OnSetup(SimpleListViewParameter{
+    m_ticketHistoryList->OnSetup(SharedTicketHistoryListViewParameter{
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
     });
     m_noItemsGroup->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark});

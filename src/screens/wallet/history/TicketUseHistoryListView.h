@@ -7,5 +7,6 @@ namespace Plumvine::Screens
 {
 
 using TicketUseHistoryListView = SimpleListView<Shared<TicketUseHistoryModel>>;
+using TicketUseHistoryListViewParameter = SimpleListViewParameter;
 
 }

@@ -34,7 +34,7 @@ void TicketUseHistoryScreen::OnSetup(UIParameter const& parameter)
     TopBarScene::OnSetup(parameter);
     m_presenter = MakePresenter<TicketUseHistoryScreenPresenter>(App::Get<Services::TicketUseHistoryService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "NOVEL_TEXT_TICKET_USAGE_HISTORY"});
-    m_ticketUseHistoryList->OnSetup(SimpleListViewParameter{
+    m_ticketUseHistoryList->OnSetup(TicketUseHistoryListViewParameter{
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
         .Empty = EmptyData{EmptyDataIcon::QuestionMark, "NOVEL_TEXT_TICKET_USAGE_HISTORY_EMPTY"},
     });
@@ -48,9 +48,9 @@ void TicketUseHistoryScreen::OnShow()
 
 void TicketUseHistoryScreen::Render(TicketUseHistoryState const& state)
 {
-    m_groups->Show(state.IsInitialized ? ViewGroup::Content : ViewGroup::Loading);
-    if (state.IsInitialized)
-        m_ticketUseHistoryList->Adapter().SetItems(state.Items);
+    m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
+    if (state.IsFetched)
+        m_ticketUseHistoryList->Adapter().SetItems(state.TicketUseHistories);
 }
 
 Task<> TicketUseHistoryScreen::LoadFirstAsync()

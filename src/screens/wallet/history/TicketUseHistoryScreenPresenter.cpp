@@ -9,7 +9,7 @@ TicketUseHistoryScreenPresenter::TicketUseHistoryScreenPresenter(Ref<Services::T
     : m_pager(Make<DataPager<TicketUseHistoriesModel>>(
           this, [service](int64_t index) { return service->GetTicketHistories(static_cast<int>(index)); }, AfterFailedPage::Stop))
 {
-    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(paged); });
+    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set({paged.IsInitialized, paged.Items}); });
 }
 
 }

@@ -12,7 +12,11 @@ class TicketUseHistoryService;
 namespace Plumvine::Screens
 {
 
-using TicketUseHistoryState = PagedState<Shared<TicketUseHistoryModel>>;
+struct TicketUseHistoryState
+{
+    bool IsFetched = false;
+    List<Shared<TicketUseHistoryModel>> TicketUseHistories;
+};
 
 class TicketUseHistoryScreenPresenter final : public Presenter<TicketUseHistoryState>
 {

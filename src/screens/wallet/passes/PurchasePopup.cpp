@@ -37,6 +37,7 @@ void PurchasePopup::OnSetup(UIParameter const& parameter)
     auto const& [title, message, product, confirmButton] = ParameterAs<PurchasePopupParameter>();
     m_backgroundButton->OnClick(this, [this] { OnClose(); });
     m_titleText->SetText(title);
+    m_itemView->OnSetup(ShopProductGridIViewParameter{});
     m_itemView->SetItem(product);
     auto const descriptionKey = product.GetDescLocalKey();
     m_productNameText->SetText(descriptionKey ? GetString(*descriptionKey) : "");

@@ -1,13 +1,12 @@
 #include "app/services/CoinService.h"
 #include "core/App.h"
-#include "engine/controls/Button.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/lists/RecyclingGrid.h"
 #include "screens/common/Coloured.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/passes/PurchasePopupParameter.h"
+#include "screens/wallet/passes/ShopProductGridAdapter.h"
 #include "screens/wallet/passes/ShopProductGridItemView.h"
 #include "screens/wallet/passes/ShopScreenPresenter.h"
 #include "ui/UIService.h"
@@ -25,16 +24,14 @@ public:
 private:
     void OnShow() override;
     void Render(ShopScreenState const&);
-    void BindCell(ViewsHolder&);
     void OpenPurchasePopup(ShopProductModel const&);
     Task<> PurchaseAsync(ShopProductModel);
 
     std::shared_ptr<SpriteAtlas> m_spriteAtlas;
     Ref<OwnCoinButtonView> m_coinButtonView;
     Ref<ViewGroups> m_groups;
-    Ref<RecyclingGrid> m_productGridAdapter;
+    Ref<ShopProductGridAdapter> m_productGridAdapter;
     Owned<ShopScreenPresenter> m_presenter;
-    ShopScreenState m_shown; // What the grid's cells are bound to.
 
     TRELLIS_DESCRIBE(ShopScreen, m_spriteAtlas, m_coinButtonView, m_groups, m_productGridAdapter);
 };
@@ -47,8 +44,7 @@ void ShopScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<ShopScreenPresenter>(App::Get<Services::CoinService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "SHOP_MENU_TITLE"});
     m_coinButtonView->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge});
-    m_productGridAdapter->CellBound.Connect(this, [this](ViewsHolder& cell) { BindCell(cell); });
-    m_productGridAdapter->Init();
+    m_productGridAdapter->OnSetup({this, [this](auto const& product) { OpenPurchasePopup(product); }});
 }
 
 void ShopScreen::OnShow()
@@ -59,26 +55,19 @@ void ShopScreen::OnShow()
 
 void ShopScreen::Render(ShopScreenState const& state)
 {
-    m_shown = state;
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
     m_coinButtonView->SetCoinCount(state.OwnCoin);
-    m_productGridAdapter->ResetCells(state.Products.Count());
-}
-
-void ShopScreen::BindCell(ViewsHolder& cell)
-{
-    auto const& product = m_shown.Products[static_cast<size_t>(cell.ItemIndex())];
-    cell.Root().Find<ShopProductGridItemView>()->SetItem(product, m_shown.OwnCoin);
-    cell.Root().Find<Button>()->SetOnClick(this, [this, product] { OpenPurchasePopup(product); });
+    m_productGridAdapter->UpdateUI(state.Products, state.OwnCoin);
 }
 
 void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
 {
-    if (m_shown.IsPurchasing)
+    auto const& state = m_presenter->State().Value();
+    if (state.IsPurchasing)
         return;
-    auto const missingCoins = m_shown.OwnCoin ? product.Price - *m_shown.OwnCoin : 0;
+    auto const missingCoins = state.OwnCoin ? product.Price - *state.OwnCoin : 0;
     AdvancedPopupButtonParameter confirm;
-    confirm.Interactable = m_shown.OwnCoin && missingCoins <= 0;
+    confirm.Interactable = state.OwnCoin && missingCoins <= 0;
     confirm.ButtonText = GetString("SHOP_TEXT_ITEM_PURCHASE");
     confirm.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
     confirm.IconParam = {m_spriteAtlas, Icon32Type::COIN, UIColorType::COLOR_FE3967};

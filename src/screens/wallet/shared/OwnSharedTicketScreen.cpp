@@ -2,6 +2,7 @@
 #include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/text/Text.h"
 #include "models/account/ServerSettingModel.h"
 #include "screens/common/content/DescriptionView.h"
 #include "screens/common/navigation/TopBarScene.h"
@@ -23,14 +24,28 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    struct TextButtonWidget
+    {
+        Ref<Button> m_button;
+        Ref<Text> m_text;
+
+        void Setup(Object* owner, std::function<void()> onClick, std::string const& localKey) const
+        {
+            m_button->OnClick(owner, std::move(onClick));
+            m_text->SetKey(localKey);
+        }
+
+        TRELLIS_DESCRIBE(TextButtonWidget, m_button, m_text);
+    };
+
     void OnShow() override;
     void Render(OwnSharedTicketScreenState const&);
 
     Ref<OwnSharedTicketsView> m_ownSharedTickets;
     Ref<SceneObject> m_loading;
-    Ref<Button> m_ticketPurchaseButton;
-    Ref<Button> m_ticketHistoryButton;
-    Ref<Button> m_ticketUseHistoryButton;
+    TextButtonWidget m_ticketPurchaseButton;
+    TextButtonWidget m_ticketHistoryButton;
+    TextButtonWidget m_ticketUseHistoryButton;
     Ref<SceneObject> m_descriptionContainer;
     Ref<DescriptionView> m_description;
     Owned<OwnSharedTicketScreenPresenter> m_presenter;
@@ -49,9 +64,9 @@ void OwnSharedTicketScreen::OnSetup(UIParameter const& parameter)
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_TICKET"});
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{
         setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->Fetch()); }}});
-    m_ticketPurchaseButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketPurchaseScreen>(); });
-    m_ticketHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<SharedTicketHistoryScreen>(); });
-    m_ticketUseHistoryButton->OnClick(this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); });
+    m_ticketPurchaseButton.Setup(this, [this] { Service().ShowSceneUI<SharedTicketPurchaseScreen>(); }, "NOVEL_TEXT_TICKET_PURCHASE");
+    m_ticketHistoryButton.Setup(this, [this] { Service().ShowSceneUI<SharedTicketHistoryScreen>(); }, "USER_TEXT_TICKET_PURCHASE_HISTORY");
+    m_ticketUseHistoryButton.Setup(this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); }, "NOVEL_TEXT_TICKET_USAGE_HISTORY");
     m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(
         {"USER_TEXT_FREE_TICKET_GUIDE1", "USER_TEXT_FREE_TICKET_GUIDE2", "USER_TEXT_FREE_TICKET_GUIDE3"})});
     m_descriptionContainer->SetActive(setting.UseFreeTicket);

@@ -12,24 +12,46 @@ TRELLIS_COMPONENT(OwnSharedTicketsView);
 void OwnSharedTicketsView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
-    m_freeTicketContainer->SetActive(ParameterAs<OwnSharedTicketsViewParameter>().UseFreeTicket);
+    m_freeTicketContainer->SetActive(Settings().UseFreeTicket);
     SetOwnSharedTickets(std::nullopt);
 }
 
 void OwnSharedTicketsView::SetOwnSharedTickets(std::optional<OwnSharedTicketsModel> const& tickets)
 {
-    auto const& [useFreeTicket, maxCount, onRefilled] = ParameterAs<OwnSharedTicketsViewParameter>();
-    auto const countOf = [&](TicketCategory category) { return tickets ? FormatArgument(tickets->GetCountByCategory(category)) : "-"; };
-    m_freeTicketCountText->SetText(GetString("USER_TEXT_AMOUNT_FREE_TICKET", countOf(TicketCategory::Rental), maxCount));
-    m_paidTicketCountText->SetText(GetString("COMMON_TEXT_AMOUNT_TICKET", countOf(TicketCategory::Possession)));
-
-    auto const token = m_countdown.Restart(DestroyToken());
-    auto const showTime = [this](std::optional<TimeSpan> time)
-    { m_freeTicketRefillTimeText->SetText(SharedTicketUtility::GetFreeRentalTicketRefillTimeString(time)); };
-    if (tickets && useFreeTicket)
-        Run(SharedTicketUtility::WatchRefill(*tickets, maxCount, showTime, onRefilled, token));
+    SetFreeTicketCount(tickets ? FormatArgument(tickets->GetCountByCategory(TicketCategory::Rental)) : "-");
+    SetPaidTicketCount(tickets ? FormatArgument(tickets->GetCountByCategory(TicketCategory::Possession)) : "-");
+    if (tickets && Settings().UseFreeTicket)
+        StartTimer(*tickets);
     else
-        showTime(std::nullopt);
+        StopTimer();
+}
+
+void OwnSharedTicketsView::SetFreeTicketCount(FormatArgument const& count)
+{
+    m_freeTicketCountText->SetText(GetString("USER_TEXT_AMOUNT_FREE_TICKET", count, Settings().MaxFreeRentalTicketCount));
+}
+
+void OwnSharedTicketsView::SetPaidTicketCount(FormatArgument const& count)
+{
+    m_paidTicketCountText->SetText(GetString("COMMON_TEXT_AMOUNT_TICKET", count));
+}
+
+void OwnSharedTicketsView::SetFreeTicketRefillTime(std::optional<TimeSpan> remainingTime)
+{
+    m_freeTicketRefillTimeText->SetText(SharedTicketUtility::GetFreeRentalTicketRefillTimeString(remainingTime));
+}
+
+void OwnSharedTicketsView::StartTimer(OwnSharedTicketsModel const& tickets)
+{
+    Run(SharedTicketUtility::WatchRefill(
+        tickets, Settings().MaxFreeRentalTicketCount, [this](auto time) { SetFreeTicketRefillTime(time); },
+        Settings().OnFreeRentalTicketRefilled, m_timerSubscriber.Restart(DestroyToken())));
+}
+
+void OwnSharedTicketsView::StopTimer()
+{
+    m_timerSubscriber.Cancel();
+    SetFreeTicketRefillTime(std::nullopt);
 }
 
 }

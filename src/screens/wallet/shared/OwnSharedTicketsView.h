@@ -27,11 +27,18 @@ public:
     void SetOwnSharedTickets(std::optional<OwnSharedTicketsModel> const&);
 
 private:
+    auto const& Settings() const { return ParameterAs<OwnSharedTicketsViewParameter>(); }
+    void SetFreeTicketCount(FormatArgument const&);
+    void SetPaidTicketCount(FormatArgument const&);
+    void SetFreeTicketRefillTime(std::optional<TimeSpan>);
+    void StartTimer(OwnSharedTicketsModel const&);
+    void StopTimer();
+
     Ref<SceneObject> m_freeTicketContainer;
     Ref<Text> m_freeTicketCountText;
     Ref<Text> m_freeTicketRefillTimeText;
     Ref<Text> m_paidTicketCountText;
-    CancellationTokenSource m_countdown;
+    CancellationTokenSource m_timerSubscriber;
 
     TRELLIS_DESCRIBE(OwnSharedTicketsView, m_freeTicketContainer, m_freeTicketCountText, m_freeTicketRefillTimeText, m_paidTicketCountText);
 };

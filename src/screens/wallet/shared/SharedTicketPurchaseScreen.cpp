@@ -4,9 +4,9 @@
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/common/content/DescriptionView.h"
-#include "screens/wallet/products/ProductListView.h"
 #include "screens/wallet/products/TicketSalesScene.h"
 #include "screens/wallet/shared/OwnSharedTicketsView.h"
+#include "screens/wallet/shared/SharedTicketProductListView.h"
 #include "screens/wallet/shared/SharedTicketPurchaseScreenParameter.h"
 #include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
 #include "ui/UIService.h"
@@ -47,6 +47,8 @@ void SharedTicketPurchaseScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<SharedTicketPurchaseScreenPresenter>(
         App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>(), App::Get<GlobalErrorPopup>());
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{});
+    m_ticketProductList->OnSetup(
+        SharedTicketProductListViewParameter{.OnClickItem = {this, [this](auto const& product) { Run(PurchaseAsync(product)); }}});
     m_description->OnSetup(DescriptionViewParameter{
         DescriptionViewParameter::CreateTextBuilders({"NOVEL_TEXT_TICKET_PURCHASE_GUIDE1", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE2"})});
     m_emptyData->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder("NOVEL_TEXT_TICKET_PURCHASE_UNABLE")});
@@ -67,16 +69,10 @@ void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& s
         return;
     m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
     m_ownCoinButton->SetCoinCount(content->OwnCoinCount);
-
-    std::vector<ProductOffer> offers;
-    for (auto const& product : content->TicketCatalog.Products)
-    {
-        auto& offer = offers.emplace_back(ProductOffer::OfTickets(product.TicketCount, product.CoinCount, product.DiscountedCoinCount));
-        offer.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
-    }
-    m_ticketProductList->SetOffers(offers);
-    m_hasItemsGroup->SetActive(!offers.empty());
-    m_emptyData->Node().SetActive(offers.empty());
+    auto const& products = content->TicketCatalog.Products;
+    m_ticketProductList->SetProducts(products);
+    m_hasItemsGroup->SetActive(!products.empty());
+    m_emptyData->Node().SetActive(products.empty());
 }
 
 // Prices that may be out of date are not left on offer.

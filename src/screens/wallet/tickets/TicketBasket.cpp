@@ -23,7 +23,7 @@ TicketBasket::TicketBasket(List<TicketProductModel> const& products, int maxTick
     AdjustItemMaxCount();
 }
 
-TicketProductModel TicketBasket::Summary() const
+TicketProductModel TicketBasket::CalculateSummary() const
 {
     TicketProductModel summary{.Id = 0};
     for (auto const& item : m_items)
@@ -58,7 +58,7 @@ void TicketBasket::SetBestItemCount()
     std::ranges::stable_sort(packs, {}, [](auto const& pack) { return static_cast<double>(pack.CoinCount) / pack.TicketCount; });
     for (auto const& pack : packs)
     {
-        auto const count = PacksWithin(m_maxTicketCount - Summary().TicketCount, pack);
+        auto const count = PacksWithin(m_maxTicketCount - CalculateSummary().TicketCount, pack);
         if (count == 0)
             return;
         SetCount(pack.Id, count);
@@ -67,7 +67,7 @@ void TicketBasket::SetBestItemCount()
 
 void TicketBasket::CheckOut()
 {
-    m_maxTicketCount -= Summary().TicketCount;
+    m_maxTicketCount -= CalculateSummary().TicketCount;
     for (auto& item : m_items)
         item.Count = 0;
     AdjustItemMaxCount();

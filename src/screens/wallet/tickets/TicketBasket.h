@@ -26,7 +26,7 @@ public:
     int MaxTicketCount() const { return m_maxTicketCount; }
 
     // The totals, as one pack. It is available when it costs anything.
-    TicketProductModel Summary() const;
+    TicketProductModel CalculateSummary() const;
 
     // As many as fit. A pack that is not on the list is ignored.
     void SetCount(int64_t productId, int count);

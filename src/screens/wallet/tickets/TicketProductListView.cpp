@@ -1,10 +1,10 @@
 #include "screens/wallet/tickets/TicketProductListView.h"
 
+#include "core/SceneNodeUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/content/DescriptionView.h"
-#include "screens/wallet/products/ProductListView.h"
 
 namespace Plumvine::Screens
 {
@@ -24,14 +24,9 @@ void TicketProductListView::OnSetup(UIParameter const& parameter)
 
 void TicketProductListView::SetProducts(List<TicketProductModel> const& products)
 {
-    std::vector<ProductOffer> offers;
-    for (auto const& product : products)
-    {
-        auto& offer = offers.emplace_back(ProductOffer::OfTickets(product.TicketCount, product.CoinCount, product.DiscountedCoinCount));
-        offer.IsAvailable = product.IsAvailable;
-        offer.OnClick = {this, [this, product] { ParameterAs<TicketProductListViewParameter>().OnClickItem(product); }};
-    }
-    m_productList->SetOffers(offers);
+    auto const& onClick = ParameterAs<TicketProductListViewParameter>().OnClickItem;
+    SceneNodeUtility::SetChildItems(*m_itemsContainer, products.Count(), *m_itemPrefab,
+        [&](int index, auto& row) { row.OnSetup(TicketProductListItemViewParameter{products[static_cast<size_t>(index)], onClick}); });
 }
 
 void TicketProductListView::SetActivePurchaseOnceButton(bool isActive)

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "engine/objects/Signal.h"
-#include "models/wallet/TicketProducts.h"
+#include "screens/wallet/products/ProductItemView.h"
 #include "ui/UIBase.h"
 
 namespace Plumvine::Screens
 {
 
 class DescriptionView;
-class ProductListView;
 
 struct TicketProductListViewParameter
 {
@@ -28,12 +27,13 @@ public:
     void SetActivePurchaseOnceButton(bool isActive);
 
 private:
-    Ref<ProductListView> m_productList;
+    Ref<SceneObject> m_itemsContainer;
+    Ref<TicketProductListItemView> m_itemPrefab;
     Ref<Button> m_purchaseOnceButton;
     Ref<Text> m_purchaseOnceText;
     Ref<DescriptionView> m_description;
 
-    TRELLIS_DESCRIBE(TicketProductListView, m_productList, m_purchaseOnceButton, m_purchaseOnceText, m_description);
+    TRELLIS_DESCRIBE(TicketProductListView, m_itemsContainer, m_itemPrefab, m_purchaseOnceButton, m_purchaseOnceText, m_description);
 };
 
 }

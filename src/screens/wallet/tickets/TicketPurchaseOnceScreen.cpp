@@ -2,16 +2,15 @@
 #include "app/services/ContentService.h"
 #include "app/services/TicketService.h"
 #include "core/App.h"
-#include "core/SceneNodeUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ControlState.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/content/DescriptionView.h"
-#include "screens/wallet/products/ProductListView.h"
 #include "screens/wallet/products/TicketSalesScene.h"
-#include "screens/wallet/tickets/ModifiableTicketProductListItemView.h"
+#include "screens/wallet/tickets/ModifiableTicketProductListView.h"
 #include "screens/wallet/tickets/TicketProductTexts.h"
+#include "screens/wallet/tickets/TicketProductView.h"
 #include "screens/wallet/tickets/TicketPurchaseOnceScreenParameter.h"
 #include "screens/wallet/tickets/TicketPurchaseOnceScreenPresenter.h"
 #include "ui/SoftKeyboardOffset.h"
@@ -20,6 +19,21 @@
 
 namespace Plumvine::Screens
 {
+
+namespace
+{
+
+std::string SummaryName(TicketProductType type, TicketProductModel const& summary)
+{
+    return TicketProductTexts::NameOf(type) + " " + UIService::GetString("COMMON_TEXT_TICKET_AMOUNT", summary.TicketCount);
+}
+
+std::string SummaryPrice(TicketProductType, TicketProductModel const& summary)
+{
+    return UIService::GetString("NOVEL_TEXT_PURCHASE_TOTAL", summary.CoinCount);
+}
+
+}
 
 // Sells an exact number of a novel's tickets, put together from several packs.
 class TicketPurchaseOnceScreen final : public TicketSalesScene
@@ -41,22 +55,18 @@ private:
     TicketProductType ProductType() const { return ParameterAs<TicketPurchaseOnceScreenParameter>().ProductType; }
     void OnShow() override;
     void Render(TicketPurchaseOnceScreenState const&);
-    void RenderItems(std::vector<ModifiableTicketProductListItem> const&);
-    void RenderSummary(TicketProductModel const&);
     Task<> FetchFirstAsync();
     Task<> OnClickPurchase();
 
     Ref<Text> m_novelTitleText;
     MaxPurchasableTicketCountWidget m_limit;
-    Ref<SceneObject> m_productList;
-    Ref<ModifiableTicketProductListItemView> m_itemPrefab;
+    Ref<ModifiableTicketProductListView> m_productList;
     Ref<DescriptionView> m_description;
     Ref<TicketProductView> m_summary;
     Ref<Button> m_purchaseButton;
     Owned<TicketPurchaseOnceScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(
-        TicketPurchaseOnceScreen, m_novelTitleText, m_limit, m_productList, m_itemPrefab, m_description, m_summary, m_purchaseButton);
+    TRELLIS_DESCRIBE(TicketPurchaseOnceScreen, m_novelTitleText, m_limit, m_productList, m_description, m_summary, m_purchaseButton);
 };
 
 TRELLIS_COMPONENT(TicketPurchaseOnceScreen);
@@ -68,6 +78,12 @@ void TicketPurchaseOnceScreen::OnSetup(UIParameter const& parameter)
         App::Get<Services::TicketService>(), ParameterAs<TicketPurchaseOnceScreenParameter>().NovelId, ProductType());
     SoftKeyboardOffset::ApplyHandler(&Node());
     m_limit.Container->SetActive(ProductType() != TicketProductType::None);
+    ShowState(*m_limit.Container, ControlState::On, ProductType() == TicketProductType::Possession);
+    m_productList->OnSetup(ModifiableTicketProductListViewParameter{
+        .ProductType = ProductType(),
+        .OnCountChanged = {this, [this](int64_t productId, int count) { m_presenter->SetCount(productId, count); }},
+    });
+    m_summary->OnSetup(TicketProductViewParameter{.ProductNameTextBuilder = SummaryName, .CoinCountTextBuilder = SummaryPrice});
     m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(
         {"NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE", "NOVEL_TEXT_BASIC_TICKET_GUIDE", "NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE_SECOND",
             "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_FIRST", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_SECOND"})});
@@ -94,25 +110,9 @@ void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state
     auto const isPossession = ProductType() == TicketProductType::Possession;
     m_limit.CountText->SetText(GetString(
         isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content->Basket.MaxTicketCount()));
-    RenderItems(content->Basket.Items());
-    RenderSummary(content->Basket.Summary());
-    ShowState(m_groups->Node(), ControlState::On, isPossession);
-}
-
-void TicketPurchaseOnceScreen::RenderItems(std::vector<ModifiableTicketProductListItem> const& items)
-{
-    SceneNodeUtility::SetChildItems(
-        *m_productList, static_cast<int>(items.size()), *m_itemPrefab,
-        [&](int index, auto& row) { row.SetItem(items[static_cast<size_t>(index)]); },
-        [this](auto& row) { row.CountChanged.Connect(this, [this](int64_t id, int count) { m_presenter->SetCount(id, count); }); });
-}
-
-void TicketPurchaseOnceScreen::RenderSummary(TicketProductModel const& summary)
-{
-    auto offer = ProductOffer::OfTickets(summary.TicketCount, summary.CoinCount, summary.DiscountedCoinCount);
-    offer.Name = TicketProductTexts::NameOf(ProductType()) + " " + offer.Name;
-    offer.Price = GetString("NOVEL_TEXT_PURCHASE_TOTAL", summary.CoinCount);
-    m_summary->Show(offer);
+    m_productList->SetItems(content->Basket.Items());
+    auto const summary = content->Basket.CalculateSummary();
+    m_summary->SetProduct(ProductType(), summary);
     m_purchaseButton->SetInteractable(summary.IsAvailable);
 }
 
@@ -125,7 +125,7 @@ Task<> TicketPurchaseOnceScreen::FetchFirstAsync()
 Task<> TicketPurchaseOnceScreen::OnClickPurchase()
 {
     auto const content = std::get<Fetched>(m_presenter->State()->Content);
-    auto const summary = content.Basket.Summary();
+    auto const summary = content.Basket.CalculateSummary();
     auto const question = TicketProductTexts::Question(content.NovelTitle, ProductType(), summary.TicketCount);
     if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, content.CoinCount) && co_await m_presenter->Purchase())
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"), DestroyToken());

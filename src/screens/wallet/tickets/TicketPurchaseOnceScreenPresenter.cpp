@@ -71,7 +71,7 @@ void TicketPurchaseOnceScreenPresenter::SetCount(int64_t productId, int count)
 Task<bool> TicketPurchaseOnceScreenPresenter::Purchase()
 {
     auto const content = std::get<Fetched>(m_state->Content);
-    if (m_state->IsPurchasing || !content.Basket.Summary().IsAvailable)
+    if (m_state->IsPurchasing || !content.Basket.CalculateSummary().IsAvailable)
         co_return false;
     auto const busy = m_state.Hold(&TicketPurchaseOnceScreenState::IsPurchasing);
     auto const purchase = BuildPurchase(content);
