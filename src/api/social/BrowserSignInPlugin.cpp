@@ -14,16 +14,16 @@ namespace Plumvine::Network
 
 constexpr double patienceSeconds = 120;
 
-Task<SocialCredential> BrowserSignInPlugin::SignIn(SocialType type, OAuth2Configuration provider)
+Task<SocialCredential> BrowserSignInPlugin::SignIn(SocialType type, OAuth2Configuration provider, CancellationToken token)
 {
     auto const state = Crypto::ToHex(Crypto::RandomBytes(16));
-    auto const code = co_await AuthorizeAsync(provider, state);
+    auto const code = co_await AuthorizeAsync(provider, state, token);
     if (type == SocialType::Google || code.Value.empty())
         co_return code;
     co_return SocialCredential{co_await ExchangeCodeAsync(provider, code, state)};
 }
 
-Task<SocialCredential> BrowserSignInPlugin::AuthorizeAsync(OAuth2Configuration provider, std::string state)
+Task<SocialCredential> BrowserSignInPlugin::AuthorizeAsync(OAuth2Configuration provider, std::string state, CancellationToken token)
 {
     RedirectListener listener;
     auto const page = fmt::format("{}{}response_type=code&client_id={}&redirect_uri={}&state={}", provider.AuthUri,
@@ -37,7 +37,7 @@ Task<SocialCredential> BrowserSignInPlugin::AuthorizeAsync(OAuth2Configuration p
     Platform::Get().BrowserFailed.Connect(pageWatcher.Get(), [&](std::string_view address) { hasBrowser = hasBrowser && address != page; });
 
     auto const deadline = Time::UnscaledElapsed() + patienceSeconds;
-    while (!IsDestroyed() && hasBrowser && Time::UnscaledElapsed() < deadline)
+    while (!IsDestroyed() && !token.IsCancelled() && hasBrowser && Time::UnscaledElapsed() < deadline)
     {
         co_await Frame::Next();
         if (auto answer = listener.Poll())

@@ -6,14 +6,14 @@ namespace Plumvine::Network
 {
 
 // The desktop's way: the provider's page opens in the system's browser and redirects to a port of this machine. A closed page sends no
-// word, so the wait ends after two minutes, or when the plug-in is dropped.
+// word, so the wait ends after two minutes, with the token, or when the plug-in is dropped.
 class BrowserSignInPlugin final : public ISocialSignInPlugin
 {
 public:
-    Task<SocialCredential> SignIn(SocialType, OAuth2Configuration) override;
+    Task<SocialCredential> SignIn(SocialType, OAuth2Configuration, CancellationToken) override;
 
 private:
-    Task<SocialCredential> AuthorizeAsync(OAuth2Configuration, std::string state);
+    Task<SocialCredential> AuthorizeAsync(OAuth2Configuration, std::string state, CancellationToken);
 };
 
 }

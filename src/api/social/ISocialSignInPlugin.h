@@ -13,7 +13,7 @@ namespace Plumvine::Network
 
 struct SocialCredential
 {
-    // Google's authorisation code, or the access token of another provider. Empty when the user gave up or anything failed.
+    // Google's authorisation code, or the access token of another provider. Empty when it was given up or anything failed.
     std::string Value;
 
     // Where the code was delivered, which its exchange must name again. Empty on a phone.
@@ -24,7 +24,7 @@ struct SocialCredential
 class ISocialSignInPlugin : public Object
 {
 public:
-    virtual Task<SocialCredential> SignIn(SocialType, OAuth2Configuration) = 0;
+    virtual Task<SocialCredential> SignIn(SocialType, OAuth2Configuration, CancellationToken) = 0;
 };
 
 }

@@ -32,13 +32,13 @@ std::optional<OAuth2Configuration> ProviderFor(SocialType type)
     }
 }
 
-Task<std::string> SignInAsync(SocialType type)
+Task<std::string> SignInAsync(SocialType type, CancellationToken token)
 {
     auto const provider = ProviderFor(type);
-    if (!provider)
+    if (!provider || token.IsCancelled())
         co_return "";
     auto& plugin = Singleton<State>().Plugin = Make<BrowserSignInPlugin>();
-    auto const credential = co_await plugin->SignIn(type, *provider);
+    auto const credential = co_await plugin->SignIn(type, *provider, token);
     if (type != SocialType::Google || credential.Value.empty())
         co_return credential.Value;
     co_return co_await ExchangeCodeAsync(*provider, credential);
@@ -51,13 +51,13 @@ void SetServerConfiguration(IServerConfiguration configuration)
     Singleton<State>().Configuration = std::move(configuration);
 }
 
-Task<std::string> Android::Login(SocialType type)
+Task<std::string> Android::Login(SocialType type, CancellationToken token)
 {
     // So that even a failure answers in a later frame.
     co_await Frame::Next();
     try
     {
-        co_return co_await SignInAsync(type);
+        co_return co_await SignInAsync(type, token);
     }
     catch (std::exception const& error)
     {

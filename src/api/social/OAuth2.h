@@ -17,8 +17,8 @@ namespace Android
 {
 
 // The provider's access token. Empty when the user gave up, when anything failed, and for a type other than Google, Kakao and Naver.
-// A new call ends one that still waits for the user.
-Task<std::string> Login(SocialType);
+// The wait for the user ends with the token, or with a new call.
+Task<std::string> Login(SocialType, CancellationToken = {});
 
 }
 

@@ -1,6 +1,9 @@
+#include "api/social/OAuth2.h"
 #include "app/services/CoinService.h"
 #include "app/services/SaveLocalData.h"
 #include "core/App.h"
+#include "engine/http/HttpClient.h"
+#include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SecureStore.h"
@@ -139,6 +142,25 @@ TEST_F(AccountPresenters, ASecondTapOnAProviderSendsNothingWhileTheFirstIsUnansw
     Settle();
     EXPECT_THAT(m_server.TakeRequests(), ElementsAre("GET /user/socials", "DELETE /user/social"));
     EXPECT_FALSE(presenter->State()->Connected.contains(SocialType::Kakao));
+}
+
+TEST_F(AccountPresenters, ADoubleTapOpensOnePageToLinkAndLeavingGivesItUp)
+{
+    Network::OAuth2::SetServerConfiguration(m_server->Configuration());
+    auto presenter = Make<SocialSettingScreenPresenter>();
+    std::vector<std::string> pages;
+    Platform::Get().WebAddressOpened.Connect(presenter.Get(), [&](std::string_view address) { pages.emplace_back(address); });
+    for (auto const provider : {SocialType::Kakao, SocialType::Kakao, SocialType::Naver})
+    {
+        Trellis::Run(presenter->ToggleAsync(provider));
+        StepFrames(3);
+    }
+    ASSERT_EQ(pages.size(), 2u);
+
+    presenter = {};
+    StepFrames(3);
+    for (auto const& page : pages)
+        EXPECT_FALSE(Await(HttpClient::SendAsync({.Address = page})).IsSuccess());
 }
 
 }

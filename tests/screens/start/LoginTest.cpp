@@ -1,11 +1,14 @@
 #include "app/LoginScene.h"
 #include "app/services/AccountService.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/http/HttpClient.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/SecureStore.h"
 #include "foundation/settings/ModelService.h"
+#include "screens/start/login/Login3rdPartyItemWidget.h"
 #include "screens/start/login/LoginScreenPresenter.h"
+#include "screens/start/password/FindPasswordScreenParameter.h"
 #include "tests/engine/support/MemoryKeyring.h"
 #include "tests/screens/start/AppFixture.h"
 
@@ -33,6 +36,9 @@ protected:
     {
         return Make<LoginScreenPresenter>(App::Get<UIService>(), App::Get<Services::AccountService>(), App::Get<ModelService>());
     }
+
+    // The user signs in on the provider's page, which redirects to a port of the app.
+    bool ReachesTheApp(std::string const& page) { return Await(HttpClient::SendAsync({.Address = page})).IsSuccess(); }
 
     Owned<LoginScreenPresenter> m_presenter;
     std::vector<std::string> m_pages;
@@ -82,28 +88,39 @@ TEST_F(Login, AProviderPageThatNeverOpensHoldsNobodyUp)
     m_presenter->LoginEmail();
     WaitForScene("MainScreen");
     EXPECT_TRUE(App::Get<Services::AccountService>()->HasRefreshToken());
+    EXPECT_FALSE(ReachesTheApp(m_pages.back()));
 }
 
-TEST_F(Login, OneProviderPageAtATimeUntilTheUserComesBackFromIt)
+TEST_F(Login, ATapOpensAPageAnewUnlessItIsTheSecondOfADoubleTap)
 {
     m_presenter->LoginGoogle();
+    StepFrames(3);
     m_presenter->LoginGoogle();
     StepFrames(3);
     EXPECT_EQ(m_pages.size(), 1u);
 
-    Platform::Get().SetFocus(false);
-    Platform::Get().SetFocus(true);
+    StepSeconds(2);
+    m_presenter->LoginGoogle();
+    StepFrames(3);
     m_presenter->LoginNaver();
     StepFrames(3);
-    m_presenter->LoginKakao();
-    StepFrames(3);
-    ASSERT_EQ(m_pages.size(), 2u);
+    ASSERT_EQ(m_pages.size(), 3u);
 
-    Platform::Get().SetFocus(false);
-    Platform::Get().SetFocus(true);
-    Trellis::Run(HttpClient::SendAsync({.Address = m_pages.back()}));
+    EXPECT_FALSE(ReachesTheApp(m_pages[0]));
+    EXPECT_FALSE(ReachesTheApp(m_pages[1]));
+    EXPECT_TRUE(ReachesTheApp(m_pages[2]));
     WaitForScene("SignUpScreen");
     EXPECT_EQ(LoginScreenPresenter::LastLoginMethod(), SocialType::Email);
+}
+
+TEST_F(Login, AProvidersPageIsGivenUpWithTheScreen)
+{
+    auto const ui = App::Get<UIService>();
+    ui->CurrentScene()->Node().FindAllDown<Login3rdPartyItemWidget>().at(0)->Node().FindAllDown<Button>().at(0)->Click();
+    StepFrames(3);
+    ui->ShowSceneUI<FindPasswordScreen>();
+    StepFrames(3);
+    EXPECT_FALSE(ReachesTheApp(m_pages.at(0)));
 }
 
 }

@@ -1,7 +1,6 @@
 #include "screens/account/social/SocialSettingScreenPresenter.h"
 
 #include "api/AccountCalls.h"
-#include "api/social/OAuth2.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/PlayerPrefsKey.h"
@@ -28,7 +27,6 @@ Task<bool> SocialSettingScreenPresenter::FetchSocialsAsync()
     co_return true;
 }
 
-// The wait for a provider's page holds no tap back: a browser does not report that the page was closed.
 Task<> SocialSettingScreenPresenter::ToggleAsync(SocialType type)
 {
     if (m_atServer.contains(type))
@@ -41,7 +39,7 @@ Task<> SocialSettingScreenPresenter::ToggleAsync(SocialType type)
 
 Task<SocialSettingScreenPresenter::ConnectSocialResult> SocialSettingScreenPresenter::ConnectSocialAsync(SocialType type)
 {
-    auto const providerToken = co_await OAuth2::Android::Login(type);
+    auto const providerToken = co_await m_providerVisit->AskAsync(type, m_token);
     m_token.ThrowIfCancelled();
     if (IsEmptyOrWhiteSpace(providerToken))
         co_return ConnectSocialResult::FailedToReceiveToken;

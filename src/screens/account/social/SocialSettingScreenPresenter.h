@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/enums/AccountEnums.h"
+#include "screens/start/login/ProviderVisit.h"
 #include "ui/kit/Presenter.h"
 
 #include <set>
@@ -35,6 +36,7 @@ public:
 private:
     auto HoldAtServer(SocialType);
 
+    Owned<ProviderVisit> m_providerVisit = Make<ProviderVisit>();
     std::set<SocialType> m_atServer;
 };
 

@@ -21,6 +21,11 @@ void LoginScreen::OnShow()
     m_loginView->Show();
 }
 
+void LoginScreen::OnHide()
+{
+    m_loginView->Hide();
+}
+
 void LoginScreen::OnClose()
 {
     AppDialogs::ConfirmExit(Service());

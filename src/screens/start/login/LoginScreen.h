@@ -19,6 +19,7 @@ public:
 
 private:
     void OnShow() override;
+    void OnHide() override;
 
     Ref<LoginView> m_loginView;
 

@@ -1,10 +1,8 @@
 #include "screens/start/login/LoginScreenPresenter.h"
 
-#include "api/social/OAuth2.h"
 #include "app/services/AccountService.h"
 #include "core/ValidatorJs.h"
 #include "engine/base/Log.h"
-#include "engine/platform/Platform.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/ModelService.h"
 #include "foundation/settings/PlayerPrefsKey.h"
@@ -25,7 +23,6 @@ LoginScreenPresenter::LoginScreenPresenter(Ref<UIService> uiService, Ref<Service
 {
     // The form starts empty, and what somebody typed into an earlier one must not sign the next person in.
     m_model->UserInput() = {};
-    Platform::Get().FocusChanged.Connect(this, [this](bool hasFocus) { OnFocusChanged(hasFocus); });
 }
 
 SocialType LoginScreenPresenter::LastLoginMethod()
@@ -82,9 +79,9 @@ void LoginScreenPresenter::LoginApple()
 
 Task<> LoginScreenPresenter::LoginEmailAsync()
 {
-    // A provider's page may never have opened.
-    if (m_loggingIn != Stage::Idle && m_loggingIn != Stage::AtProvider)
+    if (m_loggingIn != Stage::Idle)
         co_return;
+    AbandonProviderPage();
     auto const busy = HoldAtServer();
     auto const input = m_model->UserInput();
     if (co_await m_accountService->LoginEmail(input.GetEmail(), input.GetPassword()) != ErrorCode::OK)
@@ -99,8 +96,8 @@ Task<> LoginScreenPresenter::LoginSocial(SocialType provider)
 {
     if (m_loggingIn != Stage::Idle)
         co_return;
-    auto const token = co_await AskProviderAsync(provider);
-    if (token.empty() || m_loggingIn != Stage::Idle || IsDestroyed())
+    auto const token = co_await m_providerVisit->AskAsync(provider, m_token);
+    if (token.empty())
         co_return;
 
     auto const busy = HoldAtServer();
@@ -114,25 +111,6 @@ Task<> LoginScreenPresenter::LoginSocial(SocialType provider)
 void LoginScreenPresenter::SignUpSocial(SocialType provider, std::string socialToken)
 {
     m_uiService->ShowSceneUI<SignUpScreen>({{.SocialType = provider, .SocialToken = std::move(socialToken)}});
-}
-
-Task<std::string> LoginScreenPresenter::AskProviderAsync(SocialType provider)
-{
-    m_loggingIn = Stage::AtProvider;
-    Finally const back(
-        [this, visit = ++m_providerVisits]
-        {
-            if (m_loggingIn == Stage::AtProvider && visit == m_providerVisits)
-                m_loggingIn = Stage::Idle;
-        });
-    co_return co_await Network::OAuth2::Android::Login(provider);
-}
-
-// A browser does not report that its page was closed. So a user who comes back may try anything, while the page's answer still counts.
-void LoginScreenPresenter::OnFocusChanged(bool hasFocus)
-{
-    if (hasFocus && m_loggingIn == Stage::AtProvider)
-        m_loggingIn = Stage::Idle;
 }
 
 void LoginScreenPresenter::MoveToMain(SocialType method)

@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/enums/AccountEnums.h"
+#include "screens/start/login/ProviderVisit.h"
 #include "ui/kit/Presenter.h"
 
 namespace Corvelle::UI
@@ -53,12 +54,13 @@ public:
 
     // After a sign-in all further ones are ignored, until the screen has come back and says so.
     void AllowLoginAgain();
+    // A page that is answered later signs nobody in.
+    void AbandonProviderPage() { m_providerVisit->Abandon(); }
 
 private:
     enum class Stage
     {
         Idle,
-        AtProvider,
         AtServer,
         SignedIn,
     };
@@ -71,8 +73,6 @@ private:
     Task<> LoginEmailAsync();
     Task<> LoginSocial(SocialType);
     void SignUpSocial(SocialType, std::string socialToken);
-    void OnFocusChanged(bool hasFocus);
-    Task<std::string> AskProviderAsync(SocialType);
     auto HoldAtServer();
     void MoveToMain(SocialType);
 
@@ -80,7 +80,7 @@ private:
     Ref<Services::AccountService> m_accountService;
     Ref<ModelService> m_model;
     Stage m_loggingIn = Stage::Idle;
-    int m_providerVisits = 0;
+    Owned<ProviderVisit> m_providerVisit = Make<ProviderVisit>();
 };
 
 class OldLoginPresenter final : public LoginScreenPresenter

@@ -33,6 +33,11 @@ void LoginView::OnShow()
     m_loginEmailWidget->Show();
 }
 
+void LoginView::OnHide()
+{
+    m_presenter->AbandonProviderPage();
+}
+
 Owned<LoginScreenPresenter> LoginView::CreatePresenter()
 {
     return MakePresenter<LoginScreenPresenter>(&Service(), App::Get<Services::AccountService>(), App::Get<ModelService>());

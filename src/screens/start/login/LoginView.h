@@ -19,6 +19,7 @@ private:
     virtual Owned<LoginScreenPresenter> CreatePresenter();
 
     void OnShow() override;
+    void OnHide() override;
 
     Ref<LoginEmailWidget> m_loginEmailWidget;
     Ref<Login3rdPartyContainerWidget> m_login3rdPartyContainerWidget;
