@@ -135,13 +135,13 @@ TEST_F(AccountPresenters, ASecondTapOnAProviderSendsNothingWhileTheFirstIsUnansw
     m_server->Set("/users/" + Sample::haru + "/socials", ParseJson(R"({"2": "reader"})"));
     auto const presenter = Make<SocialSettingScreenPresenter>();
     ASSERT_TRUE(Await(presenter->FetchSocialsAsync()));
-    ASSERT_THAT(presenter->State()->Connected, testing::Contains(SocialType::Kakao));
+    ASSERT_TRUE(presenter->State()->IsConnected(SocialType::Kakao));
 
     Trellis::Run(presenter->ToggleAsync(SocialType::Kakao));
     Trellis::Run(presenter->ToggleAsync(SocialType::Kakao));
     Settle();
     EXPECT_THAT(m_server.TakeRequests(), ElementsAre("GET /user/socials", "DELETE /user/social"));
-    EXPECT_FALSE(presenter->State()->Connected.contains(SocialType::Kakao));
+    EXPECT_FALSE(presenter->State()->IsConnected(SocialType::Kakao));
 }
 
 TEST_F(AccountPresenters, ADoubleTapOpensOnePageToLinkAndLeavingGivesItUp)

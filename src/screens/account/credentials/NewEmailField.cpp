@@ -49,15 +49,20 @@ bool NewEmailField::Judge()
 
 Task<> NewEmailField::OnClickEmailDuplicationCheck(std::string email)
 {
-    auto const check = [email](auto const&)
-    { return UserUtility::GetEmailValidationStateAsync(App::Get<AccountService>()->CheckEmailDuplication(email)); };
-    auto const state = co_await SpinnerPopup::Run(Service(), check, DestroyToken());
+    auto const check = [this, email](auto token) { return CheckEmailDuplicationAsync(email, token); };
+    if (co_await SpinnerPopup::Run(Service(), check, DestroyToken()))
+        co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("REGISTER_TEXT_AVALIABLE_EMAIL"), DestroyToken());
+}
+
+Task<bool> NewEmailField::CheckEmailDuplicationAsync(std::string email, CancellationToken token)
+{
+    auto const state = co_await UserUtility::GetEmailValidationStateAsync(App::Get<AccountService>()->CheckEmailDuplication(email));
+    token.ThrowIfCancelled();
     if (Address() != email)
-        co_return;
+        co_return false;
     ParameterAs<NewEmailFieldParameter>().OnStateChanged(state);
     m_inputField->UpdateUI_TextButton(state != EmailValidationState::Checked);
-    if (state == EmailValidationState::Checked)
-        co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("REGISTER_TEXT_AVALIABLE_EMAIL"), DestroyToken());
+    co_return state == EmailValidationState::Checked;
 }
 
 }

@@ -28,6 +28,8 @@ public:
 private:
     bool Judge();
     Task<> OnClickEmailDuplicationCheck(std::string email);
+    // Whether the address is free. An answer about one that was edited meanwhile is dropped.
+    Task<bool> CheckEmailDuplicationAsync(std::string email, CancellationToken);
 
     Ref<BasicInputFieldWidget> m_inputField;
 

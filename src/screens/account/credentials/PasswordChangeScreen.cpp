@@ -27,6 +27,7 @@ private:
     Task<> ConfirmAsync();
 
     Ref<SceneObject> m_contentContainer;
+    Ref<SceneObject> m_oldPasswordInputGroup;
     Ref<InputField> m_oldPasswordInputField;
     Ref<InputField> m_newPasswordInputField;
     Ref<InputField> m_newPasswordCheckInputField;
@@ -37,7 +38,7 @@ private:
     Ref<Button> m_confirmButton;
     Owned<PasswordChangeScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(PasswordChangeScreen, m_contentContainer, m_oldPasswordInputField, m_newPasswordInputField,
+    TRELLIS_DESCRIBE(PasswordChangeScreen, m_contentContainer, m_oldPasswordInputGroup, m_oldPasswordInputField, m_newPasswordInputField,
         m_newPasswordCheckInputField, m_oldPasswordMaxCharacterCountText, m_newPasswordMaxCharacterCountText,
         m_newPasswordCheckMaxCharacterCountText, m_errorMessage, m_confirmButton);
 };
@@ -100,8 +101,13 @@ void PasswordChangeScreen::Render(PasswordChangeState const& state)
 
 Task<> PasswordChangeScreen::CheckOldPasswordAsync()
 {
-    m_oldPasswordInputField->Node().SetReceivesInput(false);
-    Finally const unblock([field = m_oldPasswordInputField] { field ? field->Node().SetReceivesInput(true) : void(); });
+    m_oldPasswordInputGroup->SetReceivesInput(false);
+    Finally const unblock(
+        [group = m_oldPasswordInputGroup]
+        {
+            if (group)
+                group->SetReceivesInput(true);
+        });
     co_await m_presenter->CheckOldPasswordAsync();
 }
 

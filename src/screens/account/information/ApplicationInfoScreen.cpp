@@ -17,6 +17,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void OnSetupScreen();
     MenuButtonItemParameter PageRow(LocalKey const& title, std::string const& address);
 
     Ref<ApplicationVersionItem> m_versionItem;
@@ -34,7 +35,11 @@ void ApplicationInfoScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TITLE_APPINFO"});
+    OnSetupScreen();
+}
 
+void ApplicationInfoScreen::OnSetupScreen()
+{
     auto const version = App::Get<std::string>(Const::ServiceTag::Constants::APP_VERSION);
     m_versionItem->OnSetup(ApplicationVersionItemParameter{{"USER_TEXT_VERSION"}, version ? std::optional(*version) : std::nullopt});
     auto const& pages = AppSettings::WebPages();

@@ -53,7 +53,7 @@ Task<bool> NotificationSettingScreenPresenter::SetAllowsNightEventNotificationAs
 Task<bool> NotificationSettingScreenPresenter::SetAllowsNotificationAsync(
     NotificationSettingPacket::Changes changes, CancellationToken token)
 {
-    auto const settings = m_state->Settings;
+    auto const settings = m_state->NotificationSettingsPacket;
     if (!settings)
         co_return false;
     auto const saved = co_await m_notificationSettingsRepository->SaveSettingsAsync(settings->With(changes));
@@ -66,7 +66,7 @@ Task<bool> NotificationSettingScreenPresenter::SetAllowsNotificationAsync(
 void NotificationSettingScreenPresenter::Store(NotificationSettingPacket const& settings)
 {
     m_token.ThrowIfCancelled();
-    m_state.Update([&](auto& next) { next.Settings = settings; });
+    m_state.Update([&](auto& next) { next.NotificationSettingsPacket = settings; });
 }
 
 }

@@ -19,14 +19,20 @@ namespace Plumvine::Screens
 
 struct NotificationSettingState
 {
-    std::optional<NotificationSettingPacket> Settings; // As the server told them last.
+    std::optional<NotificationSettingPacket> NotificationSettingsPacket; // As the server told them last.
     bool IsNotificationsEnabled = false; // By the device.
 
-    bool AllowsNovelUpdateNotification() const { return Settings && Settings->IsAllowUpdateReceive; }
-    bool AllowsEventNotification() const { return Settings && Settings->IsAllowEventReceive; }
-    bool AllowsNightEventNotification() const { return Settings && Settings->IsAllowNightReceive; }
-    DateTimeOffset AllowsEventNotificationUpdatedAt() const { return Settings ? Settings->EventReceiveUpdatedAt : DateTimeOffset(); }
-    DateTimeOffset AllowsNightEventNotificationUpdatedAt() const { return Settings ? Settings->NightReceiveUpdatedAt : DateTimeOffset(); }
+    bool AllowsNovelUpdateNotification() const { return NotificationSettingsPacket && NotificationSettingsPacket->IsAllowUpdateReceive; }
+    bool AllowsEventNotification() const { return NotificationSettingsPacket && NotificationSettingsPacket->IsAllowEventReceive; }
+    bool AllowsNightEventNotification() const { return NotificationSettingsPacket && NotificationSettingsPacket->IsAllowNightReceive; }
+    DateTimeOffset AllowsEventNotificationUpdatedAt() const
+    {
+        return NotificationSettingsPacket ? NotificationSettingsPacket->EventReceiveUpdatedAt : DateTimeOffset();
+    }
+    DateTimeOffset AllowsNightEventNotificationUpdatedAt() const
+    {
+        return NotificationSettingsPacket ? NotificationSettingsPacket->NightReceiveUpdatedAt : DateTimeOffset();
+    }
 };
 
 // The state follows the server's answers alone, so a change that fails has nothing to take back.

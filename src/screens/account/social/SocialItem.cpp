@@ -18,12 +18,7 @@ void SocialItem::OnSetup(UIParameter const& parameter)
     m_iconImage->SetSprite(m_iconSpriteAtlas->GetSprite(provider.IconSprite));
     m_nameText->SetText(GetString(provider.NameLocalKey));
     m_button->SetOnClick(this, provider.OnClick);
-}
-
-void SocialItem::SetConnected(bool isConnected)
-{
-    m_connectedImage->SetActive(isConnected);
-    m_disconnectedImage->SetActive(!isConnected);
+    m_buttonImageSwitcher = ObjectSwitcher<SceneObject>({m_disconnectedImage, m_connectedImage});
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ObjectSwitcher.h"
 #include "engine/objects/Signal.h"
 #include "ui/UIBase.h"
 
@@ -25,7 +26,7 @@ class SocialItem final : public UIBase
 {
 public:
     void OnSetup(UIParameter const&) override;
-    void SetConnected(bool);
+    void SetConnected(bool isConnected) { m_buttonImageSwitcher.SetActiveObject(isConnected ? m_connectedImage : m_disconnectedImage); }
 
 private:
     std::shared_ptr<SpriteAtlas> m_iconSpriteAtlas;
@@ -34,6 +35,7 @@ private:
     Ref<Button> m_button;
     Ref<SceneObject> m_connectedImage;
     Ref<SceneObject> m_disconnectedImage;
+    ObjectSwitcher<SceneObject> m_buttonImageSwitcher;
 
     TRELLIS_DESCRIBE(SocialItem, m_iconSpriteAtlas, m_iconImage, m_nameText, m_button, m_connectedImage, m_disconnectedImage);
 };

@@ -47,7 +47,7 @@ void SocialSettingScreen::AddRow(Login3rdPartyInfo const& provider, LocalKey nam
     auto const type = provider.SocialType;
     auto const row = UIService::Load<SocialItem>(m_socialItemListTransform.Get());
     row->OnSetup(SocialItemParameter{provider.SpriteName, std::move(name), {this, [this, type] { Run(m_presenter->ToggleAsync(type)); }}});
-    m_presenter->State().Subscribe(this, [row, type](auto const& state) { row->SetConnected(state.Connected.contains(type)); });
+    m_presenter->State().Subscribe(this, [row, type](auto const& state) { row->SetConnected(state.IsConnected(type)); });
 }
 
 }

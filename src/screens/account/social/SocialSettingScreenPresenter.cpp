@@ -10,6 +10,21 @@ namespace Plumvine::Screens
 
 using namespace Network;
 
+bool SocialSettingState::IsConnected(SocialType type) const
+{
+    return std::ranges::any_of(Socials, [type](auto const& social) { return social.Type == type && social.IsConnected; });
+}
+
+void SocialSettingScreenPresenter::SetConnected(SocialType type, bool isConnected)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            if (auto const social = std::ranges::find(next.Socials, type, &ISocial::Type); social != next.Socials.end())
+                social->IsConnected = isConnected;
+        });
+}
+
 auto SocialSettingScreenPresenter::HoldAtServer(SocialType type)
 {
     m_atServer.insert(type);
@@ -22,8 +37,8 @@ Task<bool> SocialSettingScreenPresenter::FetchSocialsAsync()
     m_token.ThrowIfCancelled();
     if (!socials.IsOk())
         co_return false;
-    auto const& types = socials.Value().ConnectedSocialTypes;
-    m_state.Set({.Connected = {types.begin(), types.end()}});
+    for (auto const type : socials.Value().ConnectedSocialTypes)
+        SetConnected(type, true);
     co_return true;
 }
 
@@ -31,7 +46,7 @@ Task<> SocialSettingScreenPresenter::ToggleAsync(SocialType type)
 {
     if (m_atServer.contains(type))
         co_return;
-    if (m_state->Connected.contains(type))
+    if (m_state->IsConnected(type))
         co_await DisconnectAsync(type);
     else
         co_await ConnectSocialAsync(type);
@@ -53,7 +68,7 @@ Task<SocialSettingScreenPresenter::ConnectSocialResult> SocialSettingScreenPrese
     if (code != ErrorCode::OK && code != ErrorCode::ALREADY_CONNECTED_SOCIAL)
         co_return ConnectSocialResult::UnknownError;
 
-    m_state.Update([&](auto& next) { next.Connected.insert(type); });
+    SetConnected(type, true);
     Preferences::SetInt(Const::PlayerPrefsKey::Account::LAST_LOGIN_METHOD, static_cast<int>(type));
     Preferences::Save();
     co_return ConnectSocialResult::Ok;
@@ -66,7 +81,7 @@ Task<bool> SocialSettingScreenPresenter::DisconnectAsync(SocialType type)
     m_token.ThrowIfCancelled();
     if (!unlinked.IsOk())
         co_return unlinked.Error().Code == ErrorCode::IS_NOT_CONNECTED_SOCIAL;
-    m_state.Update([&](auto& next) { next.Connected.erase(type); });
+    SetConnected(type, false);
     co_return true;
 }
 

@@ -5,14 +5,23 @@
 #include "screens/start/login/ProviderVisit.h"
 #include "ui/kit/Presenter.h"
 
+#include <array>
 #include <set>
 
 namespace Plumvine::Screens
 {
 
+struct ISocial
+{
+    SocialType Type = SocialType::Google;
+    bool IsConnected = false;
+};
+
 struct SocialSettingState
 {
-    std::set<SocialType> Connected;
+    std::array<ISocial, 3> Socials{{{SocialType::Google}, {SocialType::Kakao}, {SocialType::Naver}}};
+
+    bool IsConnected(SocialType) const;
 };
 
 // The global error dialog tells every refusal of the server, also those that count as a success here.
@@ -35,6 +44,7 @@ public:
 
 private:
     auto HoldAtServer(SocialType);
+    void SetConnected(SocialType, bool isConnected);
 
     Owned<ProviderVisit> m_providerVisit = Make<ProviderVisit>();
     std::set<SocialType> m_atServer;

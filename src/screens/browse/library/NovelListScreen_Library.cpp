@@ -1,6 +1,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/lists/Pager.h"
 #include "screens/browse/library/LibraryScreenPresenter.h"
+#include "screens/browse/library/LibraryScreenTabView.h"
 #include "screens/browse/library/TicketHistoryView.h"
 #include "screens/browse/lists/NovelListViewParameter.h"
 #include "screens/browse/pages/NovelPageListView.h"
@@ -8,7 +9,6 @@
 #include "screens/common/navigation/BottomNavigationView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/UIService.h"
-#include "ui/controls/DefaultTabBarView.h"
 #include "ui/controls/TabContentView.h"
 
 namespace Plumvine::Screens
@@ -27,19 +27,19 @@ private:
 
     void SetUpList(LibraryNovelListView&, LibraryType, std::string emptyKey, ReadingServices const&);
     void SetUpPager();
-    void SetUpTabs();
-    void OnTabChanged(int page);
+    void OnPageInView(int page);
     Task<> FetchAsync(Ref<LibraryScreenPresenter>);
 
     Ref<BottomNavigationView> m_commonBottomView;
-    Ref<SceneObject> m_tabView;
+    Ref<LibraryScreenTabView> m_tabView;
     Ref<LibraryNovelListView> m_recentReadNovelList;
     Ref<LibraryNovelListView> m_favoriteNovelList;
     Ref<TicketHistoryView> m_ticketHistory;
     Ref<LibraryScreenAdapter> m_screenAdapter;
     std::vector<Owned<LibraryScreenPresenter>> m_presenters;
     std::vector<Ref<UIBase>> m_pages;
-    std::shared_ptr<ITabController> m_tabs;
+    ReactiveProperty<int> m_selectedIndex{0}; // A tap on a tab sets it, a swipe does not.
+    int m_pageInView = 0;
 
     TRELLIS_DESCRIBE(NovelListScreen_Library, m_commonBottomView, m_tabView, m_recentReadNovelList, m_favoriteNovelList, m_ticketHistory,
         m_screenAdapter);
@@ -59,12 +59,17 @@ void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
     auto const services = ReadingServices::FromRegistry(&Service());
     SetUpList(*m_recentReadNovelList, LibraryType::RECORDED, "LIBRARY_TEXT_NO_EPISODE_EXIST", services);
     SetUpList(*m_favoriteNovelList, LibraryType::FAVORITE, "LIBRARY_TEXT_PREFERENCE_NOVEL_EMPTY", services);
+    LibraryScreenTabViewParameter tabs{.Index = &m_selectedIndex};
     if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
     {
         m_ticketHistory->OnSetup(TicketHistoryViewParameter());
         m_pages.emplace_back(m_ticketHistory);
     }
-    SetUpTabs();
+    else
+    {
+        tabs.ExcludeIndexes = {ticketPage};
+    }
+    m_tabView->OnSetup(std::move(tabs));
     SetUpPager();
 }
 
@@ -77,15 +82,6 @@ void NovelListScreen_Library::SetUpList(LibraryNovelListView& list, LibraryType 
     m_pages.emplace_back(&list);
 }
 
-void NovelListScreen_Library::SetUpTabs()
-{
-    std::vector<std::string> names{"LIBRARY_TEXT_RECENT_LIST", "LIBRARY_TEXT_PREFERENCE_NOVEL", "LIBRARY_TEXT_TICKET_STORAGE_HISTORY"};
-    names.resize(m_pages.size());
-    m_tabs = std::make_shared<DefaultTabController>(static_cast<int>(names.size()), 0);
-    DefaultTabBarView::CreateTextTabBarBuilder(names, true)(Service(), m_tabs)->Node().SetParent(m_tabView.Get());
-    m_tabs->OnTabIndexChanged.Connect(this, [this](int page) { OnTabChanged(page); });
-}
-
 void NovelListScreen_Library::SetUpPager()
 {
     m_screenAdapter->RowCreated.Connect(this, [this](ViewsHolder& page)
@@ -93,20 +89,22 @@ void NovelListScreen_Library::SetUpPager()
     m_screenAdapter->PositionChanged.Connect(this,
         [this](double)
         {
-            if (auto const* const page = m_screenAdapter->RowNearest(); page && page->ItemIndex() != m_tabs->TabIndex())
-                m_tabs->SetTabIndex(page->ItemIndex());
+            if (auto const* const page = m_screenAdapter->RowNearest(); page && page->ItemIndex() != m_pageInView)
+                OnPageInView(page->ItemIndex());
         });
     m_screenAdapter->ResetItems(static_cast<int>(m_pages.size()));
+    m_selectedIndex.Subscribe(this,
+        [this](int page)
+        {
+            m_screenAdapter->StopMovement();
+            m_screenAdapter->ScrollTo(page);
+        });
 }
 
-// After a tap the pager has to follow; during a swipe it is there already.
-void NovelListScreen_Library::OnTabChanged(int page)
+void NovelListScreen_Library::OnPageInView(int page)
 {
-    if (auto const* const nearest = m_screenAdapter->RowNearest(); !nearest || nearest->ItemIndex() != page)
-    {
-        m_screenAdapter->StopMovement();
-        m_screenAdapter->ScrollTo(page);
-    }
+    m_pageInView = page;
+    m_tabView->OnUpdateView(page);
     if (page == ticketPage)
         m_ticketHistory->Show();
 }
@@ -115,7 +113,7 @@ void NovelListScreen_Library::OnTransitionEnd()
 {
     for (auto const& presenter : m_presenters)
         Run(FetchAsync(presenter.Get()));
-    if (m_tabs->TabIndex() == ticketPage)
+    if (m_pageInView == ticketPage)
         m_ticketHistory->Reload();
 }
 

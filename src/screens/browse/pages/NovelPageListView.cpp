@@ -13,18 +13,21 @@ void NovelPageListView::OnSetup(UIParameter const& parameter)
     NovelListScrollContainer::OnSetup(parameter);
     auto const presenter = ParameterAs<SimpleListViewParameter>().Presenter.As<NovelPagePresenter>();
     m_onEndReached = {presenter.Get(), [presenter](Callback<> onCompleted) { presenter->FetchMore(std::move(onCompleted)); }};
-    presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
+    presenter->State().Subscribe(this,
+        [this](auto const& state)
+        {
+            if (state.IsInitialized)
+                SetView(state.Items);
+        });
 }
 
 // A page is loaded again whenever it is swiped into view. That mostly brings the same novels, whose rows need not be bound anew.
-void NovelPageListView::Render(NovelPageState const& state)
+void NovelPageListView::SetView(List<Shared<ContentNovelModel>> const& items)
 {
-    if (!state.IsInitialized)
-        return;
     if (m_loading->IsActive() && Node().IsActiveInHierarchy())
         Unroll();
-    if (state.Items.empty() || !std::ranges::equal(state.Items, Adapter().Items()))
-        Adapter().SetItems(state.Items);
+    if (items.empty() || !std::ranges::equal(items, Adapter().Items()))
+        Adapter().SetItems(items);
     m_loading->SetActive(false);
 }
 

@@ -13,7 +13,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    void Render(NovelPageState const&);
+    void SetView(List<Shared<ContentNovelModel>> const& items);
     void Unroll();
 
     Ref<SceneObject> m_loading;

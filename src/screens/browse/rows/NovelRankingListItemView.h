@@ -6,13 +6,14 @@ namespace Plumvine::Screens
 {
 
 class NovelRankingWidget;
+using RankWidget = NovelRankingWidget;
 
 class NovelRankingListItemView : public NovelRowView
 {
 private:
     void UpdateDetails() override;
 
-    Ref<NovelRankingWidget> m_rankingWidget;
+    Ref<RankWidget> m_rankingWidget;
 
     TRELLIS_DESCRIBE(NovelRankingListItemView, m_rankingWidget);
 };

@@ -22,20 +22,21 @@ struct KeywordRowParameter : SimpleListViewParameter
 
 }
 
-class KeywordListItemView final : public SimpleListItemView<std::optional<KeywordListItemModel>>
+class KeywordListItemView final : public SimpleListItemView<IKeywordListItemModel>
 {
     void UpdateUI() override
     {
         auto const& handlers = ParameterAs<KeywordRowParameter>();
-        m_keywordWidget->SetActive(m_item.has_value());
-        m_removeAllWidget->Node().SetActive(!m_item);
+        auto const* const entry = std::get_if<KeywordListItemModel>(&m_item);
+        m_keywordWidget->SetActive(entry != nullptr);
+        m_removeAllWidget->Node().SetActive(!entry);
         m_removeAllWidget->SetOnClick(this, handlers.OnRemoveAll);
-        if (!m_item)
+        if (!entry)
             return;
-        m_keywordText->SetText(m_item->Keyword);
-        m_dateText->SetText(fmt::format("{:02}.{:02}", m_item->Date.Month, m_item->Date.Day));
-        m_selectButton->SetOnClick(this, std::bind_front(handlers.OnSelect, m_item->Keyword));
-        m_deleteButton->SetOnClick(this, std::bind_front(handlers.OnRemove, m_item->Keyword));
+        m_keywordText->SetText(entry->Keyword);
+        m_dateText->SetText(fmt::format("{:02}.{:02}", entry->Date.Month, entry->Date.Day));
+        m_selectButton->SetOnClick(this, std::bind_front(handlers.OnSelect, entry->Keyword));
+        m_deleteButton->SetOnClick(this, std::bind_front(handlers.OnRemove, entry->Keyword));
     }
 
     Ref<SceneObject> m_keywordWidget;
@@ -48,7 +49,7 @@ class KeywordListItemView final : public SimpleListItemView<std::optional<Keywor
     TRELLIS_DESCRIBE(KeywordListItemView, m_keywordWidget, m_keywordText, m_dateText, m_selectButton, m_deleteButton, m_removeAllWidget);
 };
 
-using KeywordListAdapter = SimpleListAdapter<std::optional<KeywordListItemModel>>;
+using KeywordListAdapter = SimpleListAdapter<IKeywordListItemModel>;
 
 TRELLIS_COMPONENT(KeywordListItemView);
 TRELLIS_COMPONENT(KeywordListAdapter);
@@ -87,9 +88,9 @@ void KeywordListView::Render()
     auto const neededHeight = adapter.Padding().Vertical() + adapter.DefaultItemSize() * static_cast<float>(keywords.size() + 1);
     auto const isScrollable = !keywords.empty() && neededHeight > Node().Size().Y;
 
-    std::vector<std::optional<KeywordListItemModel>> rows(keywords.begin(), keywords.end());
+    std::vector<IKeywordListItemModel> rows(keywords.begin(), keywords.end());
     if (!keywords.empty() && !isScrollable)
-        rows.emplace_back();
+        rows.emplace_back(RemoveAllItemModel());
     adapter.SetScrollable(isScrollable);
     adapter.SetItems(std::move(rows));
     m_removeAllButton->Node().SetActive(isScrollable);

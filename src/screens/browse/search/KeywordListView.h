@@ -3,6 +3,8 @@
 #include "screens/browse/search/KeywordListViewPresenter.h"
 #include "ui/controls/lists/SimpleListView.h"
 
+#include <variant>
+
 namespace Plumvine::Screens
 {
 
@@ -13,8 +15,13 @@ struct KeywordListViewParameter
     Callback<std::string const&> OnSetInputField;
 };
 
-// The row without a keyword removes all.
-using KeywordList = SimpleListView<std::optional<KeywordListItemModel>>;
+struct RemoveAllItemModel
+{
+    bool operator==(RemoveAllItemModel const&) const = default;
+};
+
+using IKeywordListItemModel = std::variant<KeywordListItemModel, RemoveAllItemModel>;
+using KeywordList = SimpleListView<IKeywordListItemModel>;
 
 // The saved keywords. While they fit, the button that removes all is their last row; when they scroll, it stands below them.
 class KeywordListView final : public UIBase
