@@ -96,14 +96,16 @@ TEST_F(RendererTest, ALargePictureIsAveragedOnceItIsShownSmall)
             lined.SetPixel(x, y + 1, white);
     }
     auto const texture = Texture::Create(std::move(lined));
-    auto const greyAtSize = [&](float size)
+    auto const shownAt = [&](float size)
     {
         renderer.Begin({40, 40}, black);
         renderer.DrawPicture({0, 0, size, size}, *texture);
-        return target.ReadPixels().Pixel(0, 0).R;
+        return target.ReadPixels();
     };
-    EXPECT_EQ(greyAtSize(side), 0);
-    EXPECT_NEAR(greyAtSize(40), 0.25f, 0.02f);
+    EXPECT_EQ(shownAt(side).Pixel(0, 0).R, 0);
+    auto const withoutMipmaps = shownAt(side * 0.7f);
+    EXPECT_NEAR(shownAt(40).Pixel(0, 0).R, 0.25f, 0.02f);
+    EXPECT_NE(shownAt(side * 0.7f), withoutMipmaps) << "the mipmaps were made before they were needed";
 }
 
 TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)

@@ -12,8 +12,9 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include <atomic>
 #include <csignal>
-#include <latch>
+#include <semaphore>
 
 namespace Trellis::Testing
 {
@@ -70,12 +71,15 @@ TEST_F(WindowTest, TellsWhenNoBrowserCouldBeStarted)
 
 TEST_F(WindowTest, AStuckWorkerDoesNotKeepTheAppFromEnding)
 {
-    auto const stuck = std::make_shared<std::latch>(1);
+    // The job gives up in the end, so that an app that waits for it fails the test instead of hanging.
+    auto const release = std::make_shared<std::binary_semaphore>(0);
+    auto const gaveUp = std::make_shared<std::atomic<bool>>(false);
     {
         Application const application("Test");
-        Trellis::Run(RunOnWorker([stuck] { stuck->wait(); }));
+        Trellis::Run(RunOnWorker([=] { *gaveUp = !release->try_acquire_for(std::chrono::seconds(30)); }));
     }
-    stuck->count_down();
+    EXPECT_FALSE(*gaveUp);
+    release->release();
     EXPECT_FALSE(Frame::HasPendingWork());
 }
 
