@@ -232,6 +232,7 @@ void InputField::OnComposition(std::string_view text)
         return;
     m_composition = ToUtf16(text);
     ShowText();
+    TextShown();
 }
 
 // The last syllable of a Korean word is still being composed when its writer moves on; it belongs to the text.
@@ -305,10 +306,10 @@ void InputField::Publish()
         return;
     ShowText();
     auto const value = ToUtf8(m_units);
-    if (std::exchange(m_value, value) == value)
-        return;
+    auto const hasChanged = std::exchange(m_value, value) != value;
     TextShown();
-    ValueChanged(value);
+    if (hasChanged)
+        ValueChanged(value);
 }
 
 bool InputField::OnKey(KeyEvent const& key)
@@ -491,11 +492,22 @@ void InputField::ApplyLabelSettings()
 }
 
 // A composition shows in the place of the selection that it will replace.
+std::u16string InputField::UnitsWithComposition() const
+{
+    auto units = m_units;
+    if (!m_composition.empty())
+        units.replace(std::min(m_anchor, m_caret), std::abs(m_caret - m_anchor), m_composition);
+    return units;
+}
+
+std::string InputField::TextWithComposition() const
+{
+    return ToUtf8(UnitsWithComposition());
+}
+
 void InputField::ShowText()
 {
-    auto shown = m_units;
-    if (!m_composition.empty())
-        shown.replace(std::min(m_anchor, m_caret), std::abs(m_caret - m_anchor), m_composition);
+    auto shown = UnitsWithComposition();
     if (IsPassword())
         std::ranges::fill(shown, m_maskCharacter);
     m_textComponent->SetText(ToUtf8(shown));

@@ -43,6 +43,8 @@ public:
     }
 
     std::string const& GetText() const { return m_value; }
+    // As its writer sees it: the last syllable of a Korean word is no part of the text until they move on.
+    std::string TextWithComposition() const;
     // The limit and the line type hold for a text from code as well; validators and the content type do not.
     void SetText(std::string_view);
     void SetTextWithoutNotify(std::string_view);
@@ -73,7 +75,7 @@ public:
     std::string SelectedText() const;
 
     Signal<std::string const&> ValueChanged;
-    // Also after a set without notification: for counters and buttons that only mirror the text.
+    // Also after a set without notification, and while a syllable is composed: for counters and buttons that only mirror the text.
     Signal<> TextShown;
     Signal<bool> FocusChanged;
     // Whenever the focus goes, so before the click on whatever took it away. Escape ends editing too, and keeps the text.
@@ -108,6 +110,7 @@ private:
     };
 
     bool IsPassword() const { return m_contentType == InputContentType::Password; }
+    std::u16string UnitsWithComposition() const;
     std::u16string Normalised(std::string_view) const;
     void Type(std::string_view);
     bool TryInsert(std::u16string_view character);

@@ -42,6 +42,7 @@ public:
 
 private:
     void Render(SecessionState const&);
+    void ShowLengthVerdict();
     Task<> WithdrawAsync();
 
     Ref<SceneObject> m_contentContainer;
@@ -69,6 +70,7 @@ void SecessionScreen::OnSetup(UIParameter const& parameter)
     m_nicknameValidator->Strategies().push_back(CustomStrategy::Create(
         this, [this](std::u16string_view text, int, char16_t added) { return m_presenter->Accepts(text, added) ? added : u'\0'; }));
     m_nicknameInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetNicknameCheck(text); });
+    m_nicknameInputField->TextShown.Connect(this, [this] { ShowLengthVerdict(); });
     m_confirmButton->OnClick(this, [this] { Run(WithdrawAsync()); });
     m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
 }
@@ -77,13 +79,18 @@ void SecessionScreen::Render(SecessionState const& state)
 {
     if (m_nicknameInputField->GetText() != state.NicknameCheck)
         m_nicknameInputField->SetTextWithoutNotify(state.NicknameCheck);
-    auto const length = Utf16Length(state.NicknameCheck);
-    auto const minLength = AppSettings::NicknameMinLength();
-    m_errorMessage->Show(length > 0 && length < minLength ? GetString("LOGIN_ERROR_NICKNAME_REQUIRED_LENGTH", minLength) : "");
-    m_confirmButton->SetInteractable(length >= minLength);
+    ShowLengthVerdict();
 
     // Neither a second tap nor the back key may pass: whoever left now would stay signed in to an account that is gone.
     SetBusy(state.IsWithdrawing, SpinnerType::Invisible);
+}
+
+void SecessionScreen::ShowLengthVerdict()
+{
+    auto const length = Utf16Length(m_nicknameInputField->TextWithComposition());
+    auto const minLength = AppSettings::NicknameMinLength();
+    m_errorMessage->Show(length > 0 && length < minLength ? GetString("LOGIN_ERROR_NICKNAME_REQUIRED_LENGTH", minLength) : "");
+    m_confirmButton->SetInteractable(length >= minLength);
 }
 
 Task<> SecessionScreen::WithdrawAsync()

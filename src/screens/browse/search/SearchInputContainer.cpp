@@ -35,10 +35,10 @@ void SearchInputContainer::OnSetup(UIParameter const& parameter)
             if (isFocused)
                 ParameterAs<SearchInputContainerParameter>().OnKeywordsView(true);
         });
-    m_inputField->ValueChanged.Connect(this,
-        [this](auto const& text)
+    m_inputField->TextShown.Connect(this,
+        [this]
         {
-            if (Utf16Length(text) == 1)
+            if (Utf16Length(m_inputField->TextWithComposition()) == 1)
                 ShowLengthAlert();
             else
                 m_alertMessage->UpdateMessage({});

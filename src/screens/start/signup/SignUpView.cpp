@@ -27,7 +27,7 @@ namespace
 
 void ShowWhileEmpty(Ref<Text> const& hint, Ref<InputField> const& field)
 {
-    field->TextShown.Connect(hint.Get(), [hint, field] { hint->Node().SetActive(field->GetText().empty()); });
+    field->TextShown.Connect(hint.Get(), [hint, field] { hint->Node().SetActive(field->TextWithComposition().empty()); });
 }
 
 }
@@ -78,6 +78,7 @@ void SignUpView::BindNickname()
     constexpr float socialFormClearance = 72;
     m_nicknameOffset->SetValue(m_presenter->IsSocial() ? socialFormClearance : emailFormClearance);
 
+    m_nicknameInputField->TextShown.Connect(this, [this] { OnNicknameShown(); });
     m_nicknameInputField->ValueChanged.Connect(this, [this](auto const& text) { OnNicknameChanged(text); });
     m_nicknameInputField->EndEdit.Connect(this, [this](auto const& text) { OnNicknameEdited(text); });
     m_nicknameConditionText->SetText(
@@ -116,6 +117,14 @@ void SignUpView::OnTermsToggleChange()
     auto const& toggles = m_agreeAllToggle->GetChildren();
     for (size_t index = 0; index < toggles.size(); ++index)
         m_presenter->SetTerm(index, toggles[index]->IsOn());
+}
+
+// A syllable that is still being composed counts, or a nickname of two would be called too short.
+void SignUpView::OnNicknameShown()
+{
+    auto const shown = ComponentUtility::GetStringByLength(m_nicknameInputField->TextWithComposition(), AppSettings::NicknameMaxBytes());
+    if ((shown.empty() || ComponentUtility::IsValidStr(shown)) && m_presenter->Nickname.Value() != shown)
+        m_presenter->Nickname.Set(shown);
 }
 
 // A text that a nickname may not hold is taken back, and one that is too long is cut.

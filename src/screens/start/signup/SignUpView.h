@@ -30,6 +30,7 @@ private:
     void SetDuplicatedEmailButtonState(bool isInteractable);
     void SetDuplicatedNickNameButtonState(bool isInteractable);
     void OnTermsToggleChange();
+    void OnNicknameShown();
     void OnNicknameChanged(std::string const&);
     void OnNicknameEdited(std::string const&);
     void SetErrorMessage(SignUpVerdict const&);
