@@ -104,6 +104,15 @@ void CharacterPartListAdapter::UpdateCellViewsHolder(ViewsHolder& cell)
 {
     auto& holder = *cell.Root().Find<CharacterPartItemViewsHolder>();
     auto const& entry = m_models.at(static_cast<size_t>(cell.ItemIndex()));
+    auto const isSelected = m_wardrobe->IsSelected(entry);
+    OnUpdateModel(holder, entry);
+    holder.SetDisableSelect(m_wardrobe->IsSelectable(entry));
+    holder.SetSelected(isSelected);
+    holder.SetDyeingObject(isSelected && Wardrobe::IsDyeingModel(entry));
+}
+
+void CharacterPartListAdapter::OnUpdateModel(CharacterPartItemViewsHolder& holder, PartListEntry const& entry) const
+{
     if (auto const* const part = std::get_if<CharacterPartItemModel>(&entry))
         holder.SetThumbnail(part->ThumbnailResourceId());
     else if (auto const* const worn = std::get_if<CharacterPartItemModel_Equip>(&entry))
@@ -112,11 +121,6 @@ void CharacterPartListAdapter::UpdateCellViewsHolder(ViewsHolder& cell)
         holder.SetTexture(PortraitTexture(*preset));
     else
         holder.SetUnEquipObject();
-
-    auto const isSelected = m_wardrobe->IsSelected(entry);
-    holder.SetDisableSelect(m_wardrobe->IsSelectable(entry));
-    holder.SetSelected(isSelected);
-    holder.SetDyeingObject(isSelected && Wardrobe::IsDyeingModel(entry));
 }
 
 }

@@ -13,6 +13,7 @@ class Texture;
 namespace Plumvine::Workshop
 {
 
+class CharacterPartItemViewsHolder;
 class Wardrobe;
 
 // The grid of one category of a wardrobe. Its order is fixed when the list is built, so that no cell moves from under the finger.
@@ -36,6 +37,7 @@ public:
 private:
     void OnCellViewsHolderCreated(ViewsHolder&) override;
     void UpdateCellViewsHolder(ViewsHolder&) override;
+    void OnUpdateModel(CharacterPartItemViewsHolder&, PartListEntry const&) const;
     // Of the entry that is selected, or -1.
     int FindModelIndex() const;
     std::shared_ptr<Texture> PortraitTexture(CharacterPartItemModel_Preset const&) const;
