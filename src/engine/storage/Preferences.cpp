@@ -37,6 +37,14 @@ public:
         return found == m_values.end() ? Json() : *found;
     }
 
+    std::vector<std::string> Keys() const
+    {
+        std::vector<std::string> keys;
+        for (auto const& member : m_values.items())
+            keys.push_back(member.key());
+        return keys;
+    }
+
     void Set(std::string_view key, Json value)
     {
         if (auto const old = Get(key); old == value && old.is_number_float() == value.is_number_float())
@@ -112,6 +120,15 @@ bool HasKey(std::string_view key)
 void DeleteKey(std::string_view key)
 {
     Singleton<Store>().Set(key, nullptr);
+}
+
+void DeleteKeysStartingWith(std::string_view prefix)
+{
+    for (auto const& key : Singleton<Store>().Keys())
+    {
+        if (key.starts_with(prefix))
+            DeleteKey(key);
+    }
 }
 
 void Save()

@@ -18,6 +18,7 @@ void SetString(std::string_view key, std::string_view);
 
 bool HasKey(std::string_view key);
 void DeleteKey(std::string_view key);
+void DeleteKeysStartingWith(std::string_view prefix);
 
 // A failure is logged, and the next call tries again.
 void Save();

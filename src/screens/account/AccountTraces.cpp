@@ -4,6 +4,8 @@
 #include "core/App.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/settings/RecentUseKeys.h"
 #include "foundation/storage/LocalStorageMgr.h"
 #include "screens/browse/search/KeywordListViewPresenter.h"
 
@@ -13,6 +15,9 @@ namespace Plumvine::Screens
 void AccountTraces::ForgetHistory()
 {
     KeywordListViewPresenter::ForgetSaved();
+    for (auto const key : Const::RecentUseKeys::ALL)
+        Preferences::DeleteKeysStartingWith(key);
+    Preferences::Save();
     try
     {
         auto const localData = App::Get<Services::SaveLocalData>();

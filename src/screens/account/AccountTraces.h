@@ -6,7 +6,7 @@
 namespace Plumvine::Screens::AccountTraces
 {
 
-// The keywords that were searched and the characters that were used last, which are not for the next user to see.
+// The keywords that were searched and what was picked last in the editor, which are not for the next user to see.
 void ForgetHistory();
 
 // Unsaved work outlasts a sign-out, so this is for an account that is gone.

@@ -119,11 +119,13 @@ TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
     auto const draft = WriteDraft(App::Get<AccountService>()->Account()->UserId);
     auto const localData = App::Get<Services::SaveLocalData>();
     localData->SaveRecentCharacter(7, 1, 101);
+    Preferences::SetString("SavedLatestUseCharIds_101", "7");
     Preferences::SetString(KeywordListViewPresenter::PREFS_KEY, "2024-05-17 12:00:00_달빛");
 
     auto const presenter = Make<UserScreenPresenter>(App::Get<AccountService>(), App::Get<Services::CoinService>());
     ASSERT_TRUE(Await(presenter->LogoutAsync({})));
     EXPECT_FALSE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
+    EXPECT_FALSE(Preferences::HasKey("SavedLatestUseCharIds_101"));
     EXPECT_FALSE(Files::Exists(Services::SaveLocalData::FilePath()));
     EXPECT_TRUE(localData->MyGameData().UseCharacterDic.empty());
     EXPECT_TRUE(Files::Exists(draft));

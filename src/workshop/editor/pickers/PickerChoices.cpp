@@ -1,5 +1,6 @@
 #include "workshop/editor/pickers/PickerChoices.h"
 
+#include "foundation/settings/RecentUseKeys.h"
 #include "foundation/tables/AnimationFacialTable.h"
 #include "foundation/tables/AnimationMotionTable.h"
 #include "foundation/tables/AppTableMgr.h"
@@ -18,8 +19,7 @@ namespace Plumvine::Workshop::PickerChoices
 namespace
 {
 
-constexpr std::string_view PREFS_KEY_MOTION = "SavedLatestMotionIds";
-constexpr std::string_view PREFS_KEY_FACIAL = "SavedLatestFacialIds";
+namespace Key = Const::RecentUseKeys;
 
 constexpr auto ownKey = [](auto const& row) { return row.localKey; };
 
@@ -59,23 +59,23 @@ Choices Animations(auto const& table, int64_t currentId, std::string_view recent
 Choices Backgrounds(AppTableMgr const& tables, int currentId)
 {
     auto const byVariant = [](int64_t x, int64_t y) { return BackgroundIndexComparer()(static_cast<int>(x), static_cast<int>(y)); };
-    return SortedBy(byVariant, Offer(tables.BackgroundTable().GetRowDataAll(), ownKey, currentId, RecentIds{"SavedUsedBackgroundIds"}));
+    return SortedBy(byVariant, Offer(tables.BackgroundTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BACKGROUND}));
 }
 
 Choices Effects(AppTableMgr const& tables, int currentId)
 {
-    return Offer(tables.BGEffectTable().GetRowDataAll(), ownKey, currentId, RecentIds{"SavedUsedBGEffectIds"});
+    return Offer(tables.BGEffectTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BG_EFFECT});
 }
 
 Choices Music(AppTableMgr const& tables, int currentId)
 {
-    return Offer(tables.BGMTable().GetRowDataAll(), ownKey, currentId, RecentIds{"SavedLatestUseBGMIds"});
+    return Offer(tables.BGMTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BGM});
 }
 
 Choices TextPrinters(AppTableMgr const& tables, EpisodeTextPrinterType type, int64_t currentId)
 {
     auto const& table = tables.TextPrinterTable();
-    RecentIds const recent{type == EpisodeTextPrinterType::Dialogue ? "SavedUsedDialogTextPrinterIds" : "SavedUsedNarrationTextPrinterIds"};
+    RecentIds const recent{type == EpisodeTextPrinterType::Dialogue ? Key::DIALOG_TEXT_PRINTER : Key::NARRATION_TEXT_PRINTER};
     return Offer(table.GetRowDataAll(type), KeyFrom(table), currentId, recent);
 }
 
@@ -86,12 +86,12 @@ Choices TitleCards(AppTableMgr const& tables, int currentId)
 
 Choices Motions(AppTableMgr const& tables, int64_t currentId)
 {
-    return Animations(tables.AnimationMotionTable(), currentId, PREFS_KEY_MOTION);
+    return Animations(tables.AnimationMotionTable(), currentId, Key::PREFS_KEY_MOTION);
 }
 
 Choices Facials(AppTableMgr const& tables, int64_t currentId)
 {
-    return Animations(tables.AnimationFacialTable(), currentId, PREFS_KEY_FACIAL);
+    return Animations(tables.AnimationFacialTable(), currentId, Key::PREFS_KEY_FACIAL);
 }
 
 }

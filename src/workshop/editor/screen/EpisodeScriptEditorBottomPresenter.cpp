@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Utf16.h"
+#include "foundation/settings/RecentUseKeys.h"
 #include "foundation/tables/AnimationFacialTable.h"
 #include "foundation/tables/AnimationMotionTable.h"
 #include "foundation/tables/AppTableMgr.h"
@@ -21,7 +22,7 @@ namespace Plumvine::Workshop
 namespace
 {
 
-constexpr std::string_view PREFS_KEY = "SavedLatestUseCharIds";
+constexpr std::string_view PREFS_KEY = Const::RecentUseKeys::SPEAKERS;
 constexpr char PREFS_SPLIT = '|';
 
 std::vector<int64_t> ParseIds(std::string_view text)
