@@ -2,7 +2,6 @@
 
 #include "app/services/images/PhotoLibrary.h"
 #include "core/TextureUtility.h"
-#include "engine/drawing/Photo.h"
 #include "engine/tasks/Worker.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
@@ -14,59 +13,54 @@ namespace Plumvine::Workshop::PhotoPicker
 namespace
 {
 
-// The crop screen shows a smaller copy: handing a whole photo to the graphics device would hold up the frame.
-constexpr int longestShownSide = 2048;
-
-struct LoadedPhoto
+struct Cutting
 {
-    Bitmap Whole;
-    Bitmap Shown;
+    CropRegion Region;
+    Bitmap Pixels;
 };
 
-std::optional<LoadedPhoto> Load(Path const& file)
+// The region was chosen on a smaller copy. The whole photo is read only now, so that the main thread never has to hold or free it.
+std::optional<Cutting> Cut(Path const& file, Vec2 shownSize, CropRegion chosen, PixelSize largest)
 {
-    auto whole = Services::PhotoLibrary::Load(file);
+    auto const whole = Services::PhotoLibrary::Load(file);
     if (!whole)
         return std::nullopt;
-    auto shown = whole->Scaled(Photo::Fitted(whole->Size(), longestShownSide));
-    return LoadedPhoto{std::move(*whole), std::move(shown)};
+    auto const wholeSize = whole->Size().ToVec2();
+    Vec2 const scale{wholeSize.X / shownSize.X, wholeSize.Y / shownSize.Y};
+    CropRegion const region{chosen.Size * scale, chosen.Position * scale};
+    return Cutting{region, TextureUtility::ResampleAndCrop(*whole, region.Size, region.Position, largest)};
 }
 
-template<class Work>
-auto WorkBehindSpinner(UIService& service, Work work, CancellationToken token)
+std::nullopt_t TellUnreadable(UIService& service)
 {
-    auto start = [work = std::move(work)](CancellationToken const& ending) mutable { return RunOnWorker(std::move(work), ending); };
-    return SpinnerPopup::Run(service, std::move(start), std::move(token));
+    service.ShowPopupUI<NoticePopup>({.MessageText = UIService::GetString("FILE_ERROR_NO_PICTURE")});
+    return std::nullopt;
 }
 
 }
 
-Task<std::optional<CroppedPhoto>> PickAsync(Ref<UIService> service, PixelSize size, CancellationToken token)
+Task<std::optional<CroppedPhoto>> PickAsync(
+    Ref<UIService> service, Ref<Services::IImageProvider<std::string>> files, PixelSize size, CancellationToken token)
 {
     auto const file = co_await FilePicker::OpenAsync(service, {UIService::GetString("FILE_TEXT_PICTURES"), {"png", "jpg", "jpeg"}}, token);
     if (!file)
         co_return std::nullopt;
 
-    auto photo = co_await WorkBehindSpinner(*service, [path = *file] { return Load(path); }, token);
-    if (!photo)
-    {
-        service->ShowPopupUI<NoticePopup>({.MessageText = UIService::GetString("FILE_ERROR_NO_PICTURE")});
-        co_return std::nullopt;
-    }
+    auto const shown = co_await SpinnerPopup::Run(*service, [&](auto const& ending) { return files->Fetch(*file, ending); }, token);
+    if (!shown)
+        co_return TellUnreadable(*service);
+    Finally const drop([&] { shown->Destroy(); });
 
-    auto const whole = photo->Whole.Size().ToVec2();
-    auto const shown = photo->Shown.Size().ToVec2();
-    auto const chosen = co_await service->ShowSceneUI<ImageCropScreen, CropRegion>(
-        {.Size = size.ToVec2(), .Image = Texture::Create(std::move(photo->Shown))});
+    auto const chosen = co_await service->ShowSceneUI<ImageCropScreen, CropRegion>({.Size = size.ToVec2(), .Image = shown});
     if (!chosen)
         co_return std::nullopt;
 
-    Vec2 const scale{whole.X / shown.X, whole.Y / shown.Y};
-    CropRegion const region{chosen->Size * scale, chosen->Position * scale};
-    auto cut = [=, pixels = std::move(photo->Whole)]() mutable
-    { return TextureUtility::ResampleAndCrop(std::exchange(pixels, {}), region.Size, region.Position, size); };
-    auto picture = co_await WorkBehindSpinner(*service, std::move(cut), token);
-    co_return CroppedPhoto{*file, region, Texture::Create(std::move(picture))};
+    auto const cut
+        = [path = *file, shownSize = shown->Size().ToVec2(), region = *chosen, size] { return Cut(path, shownSize, region, size); };
+    auto cutting = co_await SpinnerPopup::Run(*service, [&](auto const& ending) { return RunOnWorker(cut, ending); }, token);
+    if (!cutting)
+        co_return TellUnreadable(*service);
+    co_return CroppedPhoto{*file, cutting->Region, Texture::Create(std::move(cutting->Pixels))};
 }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/services/images/IAssetProvider.h"
 #include "engine/storage/Paths.h"
-#include "engine/tasks/Task.h"
 #include "workshop/pictures/ImageCropScreenParameter.h"
 
 #include <optional>
@@ -21,7 +21,7 @@ namespace PhotoPicker
 
 // Lets the author choose a photo and a part of it that has the shape of the size. Reading and cutting happen on a worker. Nothing when
 // the author backs out, or has been told that the file is no picture. The caller's scene is on view again when it ends.
-Task<std::optional<CroppedPhoto>> PickAsync(Ref<UIService>, PixelSize, CancellationToken);
+Task<std::optional<CroppedPhoto>> PickAsync(Ref<UIService>, Ref<Services::IImageProvider<std::string>> files, PixelSize, CancellationToken);
 
 }
 

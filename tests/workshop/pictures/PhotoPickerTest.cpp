@@ -1,14 +1,17 @@
 #include "workshop/pictures/PhotoPicker.h"
 
+#include "app/services/images/FileImageProvider.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/drawing/Bitmap.h"
+#include "engine/drawing/RawImage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/storage/Files.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/ui/support/UIFixture.h"
 #include "ui/UIPopup.h"
 #include "ui/UIScene.h"
+#include "ui/dialogs/NoticePopup.h"
 #include "workshop/editor/settings/CharacterPositionSelectScreenParameter.h"
 #include "workshop/pictures/FilePicker.h"
 
@@ -40,6 +43,22 @@ protected:
         }
         StepFrames(2);
     }
+
+    // Ends on the crop screen.
+    Task<std::optional<CroppedPhoto>> Pick(Bitmap const& photo) const
+    {
+        Files::Write(m_photoFile, photo.EncodePng());
+        if (!m_service->CurrentScene())
+            m_service->ShowSceneUI<CharacterPositionSelectScreen>();
+        auto const opener = m_service->CurrentScene();
+        auto picked = PhotoPicker::PickAsync(m_service, m_files, {100, 100}, {});
+        Answer(m_photoFile);
+        StepUntil([&] { return m_service->CurrentScene() != opener; });
+        return picked;
+    }
+
+    Path m_photoFile = Paths::Data() / "photo.png";
+    Owned<Services::FileImageProvider> m_files = Make<Services::FileImageProvider>(50);
 };
 
 }
@@ -70,16 +89,27 @@ TEST_F(FilePicking, CutsTheChosenRegionOutOfTheWholePhoto)
     Bitmap photo({4096, 80}, Color::Black());
     for (int x = 2000; x < 2080; ++x)
         photo.SetPixel(x, 79, Color::White());
-    Files::Write(Paths::Data() / "photo.png", photo.EncodePng());
-    m_service->ShowSceneUI<CharacterPositionSelectScreen>();
-    auto const opener = m_service->CurrentScene();
-
-    auto picked = PhotoPicker::PickAsync(m_service, {100, 100}, {});
-    Answer(Paths::Data() / "photo.png");
-    StepUntil([&] { return m_service->CurrentScene() != opener; });
+    auto picked = Pick(photo);
     m_service->CurrentScene()->Leave(CropRegion{{20, 20}, {1000, 0}});
     auto const pixels = Await(std::move(picked)).value().Picture->ReadPixels();
     EXPECT_EQ(pixels, photo.Cropped({2000, 40}, {40, 40}));
+}
+
+TEST_F(FilePicking, ShowsAChangedFileAsItIsNowAndTellsOfOneThatVanishes)
+{
+    auto const shown = [this] { return m_service->CurrentScene()->Node().FindDown<RawImage>()->GetTexture(); };
+    auto cancelled = Pick(Bitmap({30, 30}, Color::Black()));
+    auto const first = shown();
+    m_service->CurrentScene()->Leave();
+    EXPECT_FALSE(Await(std::move(cancelled)));
+    EXPECT_FALSE(IsAlive(first));
+
+    auto picked = Pick(Bitmap({50, 50}, Color::White()));
+    EXPECT_EQ(shown()->Width(), 50);
+    Files::Remove(m_photoFile);
+    m_service->CurrentScene()->Leave(CropRegion{{20, 20}, {}});
+    EXPECT_FALSE(Await(std::move(picked)));
+    EXPECT_TRUE(m_service->Popups().back().As<NoticePopup>());
 }
 
 }

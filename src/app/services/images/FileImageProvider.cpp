@@ -13,7 +13,11 @@ FileImageProvider::FileImageProvider(int cacheCapacity)
 
 Task<std::shared_ptr<Texture>> FileImageProvider::Fetch(std::string path, CancellationToken token)
 {
-    return FetchFromCache<Texture>(m_resourceProvider, std::move(path), std::move(token));
+    auto const picture = co_await FetchFromCache<Texture>(m_resourceProvider, path, token);
+    if (!picture || !picture->IsDestroyed())
+        co_return picture;
+    m_resourceProvider->Invalidate(path);
+    co_return co_await FetchFromCache<Texture>(m_resourceProvider, std::move(path), std::move(token));
 }
 
 }

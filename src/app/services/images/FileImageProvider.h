@@ -6,7 +6,8 @@
 namespace Plumvine::Services
 {
 
-// The pictures that the user has picked on the device, by their paths.
+// The pictures that the user has picked on the device, by their paths. Who is done with one destroys it: that frees its
+// megabytes, and the next fetch reads the file again, which may have changed.
 class FileImageProvider final : public IImageProvider<std::string>
 {
 public:

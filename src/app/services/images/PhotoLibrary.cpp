@@ -11,12 +11,11 @@ namespace Plumvine::Services::PhotoLibrary
 namespace
 {
 
-constexpr int longestSide = 4096;
+constexpr int longestLoadedSide = 4096;
+constexpr int longestShownSide = 2048;
 constexpr uintmax_t largestFile = uintmax_t{128} << 20;
 
-}
-
-std::optional<Bitmap> Load(std::string const& path)
+std::optional<Bitmap> Read(std::string const& path, int longestSide)
 {
     // No more is read than the size tells: a device, a pipe or a file of /proc might never end.
     std::error_code failure;
@@ -34,9 +33,16 @@ std::optional<Bitmap> Load(std::string const& path)
     }
 }
 
+}
+
+std::optional<Bitmap> Load(std::string const& path)
+{
+    return Read(path, longestLoadedSide);
+}
+
 Task<std::shared_ptr<Texture>> LoadImageAsync(std::string path, CancellationToken token)
 {
-    auto bitmap = co_await RunOnWorker([path] { return Load(path); }, std::move(token));
+    auto bitmap = co_await RunOnWorker([path] { return Read(path, longestShownSide); }, std::move(token));
     co_return bitmap ? Texture::Create(std::move(*bitmap)) : nullptr;
 }
 

@@ -15,7 +15,7 @@ namespace Plumvine::Services::PhotoLibrary
 // For a worker. Nothing for a file that can't be read, is no picture or is far larger than any photo.
 std::optional<Bitmap> Load(std::string const& path);
 
-// Null in those cases.
+// Null in those cases. It is for showing, and has half that length: handing a whole photo to the graphics device would hold up the frame.
 Task<std::shared_ptr<Texture>> LoadImageAsync(std::string path, CancellationToken = {});
 
 }

@@ -59,6 +59,7 @@ private:
     Owned<EpisodeScriptIllustrationSelectPresenter> m_presenter;
     Owned<IImageProvider<int64_t>> m_templateIllustrationImageProvider;
     Owned<IImageProvider<int64_t>> m_templateIllustrationThumbnailImageProvider;
+    Ref<IImageProvider<std::string>> m_fileImageProvider;
     IllustrationSelectState m_shown;
     LatestLoad m_previewLoad{this};
 
@@ -75,6 +76,7 @@ void EpisodeScriptIllustrationSelectScreen::OnSetup(UIParameter const& parameter
     auto const assets = App::Get<AssetManagement::IAssetMgr>();
     m_templateIllustrationImageProvider = Make<TemplateIllustrationImageProvider>(table, assets, 1);
     m_templateIllustrationThumbnailImageProvider = Make<TemplateIllustrationThumbnailImageProvider>(table, assets, 50);
+    m_fileImageProvider = App::Get<IImageProvider<std::string>>(Const::ServiceTag::ImageProvider::EPISODE_ILLUSTRATION_FILE);
     m_presenter = MakePresenter<EpisodeScriptIllustrationSelectPresenter>(
         App::Get<IllustrationService>(), table, ParameterAs<EpisodeScriptIllustrationSelectParameter>());
 
@@ -153,7 +155,7 @@ Task<> EpisodeScriptIllustrationSelectScreen::OnBrowse(Item item)
         co_return Refuse("WORKSHOP_TEXT_ILLUSTRATION_CHANGE_UNABLE");
 
     auto const size = AppSettings::IllustrationSettings();
-    if (auto const photo = co_await PhotoPicker::PickAsync(&Service(), {size.Width, size.Height}, DestroyToken()))
+    if (auto const photo = co_await PhotoPicker::PickAsync(&Service(), m_fileImageProvider, {size.Width, size.Height}, DestroyToken()))
         co_await m_presenter->StoreAsync(item, photo->Picture);
 }
 

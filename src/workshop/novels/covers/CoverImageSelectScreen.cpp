@@ -1,6 +1,7 @@
 #include "app/services/images/TableAssetProviders.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "foundation/settings/ServiceTag.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SpinnerPopup.h"
@@ -52,7 +53,8 @@ void CoverImageSelectScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     auto const& table = App::Get<AppTableMgr>()->CoverImageTable();
-    m_presenter = MakePresenter<CoverImageSelectScreenPresenter>(&Service(), table, ParameterAs<CoverImageSelectScreenParameter>());
+    auto const files = App::Get<Services::IImageProvider<std::string>>(Const::ServiceTag::ImageProvider::NOVEL_COVER_FILE);
+    m_presenter = MakePresenter<CoverImageSelectScreenPresenter>(&Service(), table, files, ParameterAs<CoverImageSelectScreenParameter>());
     SetUpTopView();
     SetUpGrid(table);
     Run(SpinnerPopup::Run(Service(), [this](auto const&) { return m_presenter->FetchCovers(); }, DestroyToken(), SpinnerType::IconOnly));

@@ -13,11 +13,12 @@ namespace Plumvine::Workshop
 
 using namespace Network::WebServiceHelper;
 
-CoverImageSelectScreenPresenter::CoverImageSelectScreenPresenter(
-    Ref<UIService> service, CoverImageTable const& coverTable, CoverImageSelectScreenParameter const& parameter)
+CoverImageSelectScreenPresenter::CoverImageSelectScreenPresenter(Ref<UIService> service, CoverImageTable const& coverTable,
+    Ref<Services::IImageProvider<std::string>> files, CoverImageSelectScreenParameter const& parameter)
     : Presenter(CoverChoice(parameter.SelectedCover))
     , m_service(std::move(service))
     , m_coverTable(coverTable)
+    , m_fileImageProvider(std::move(files))
     , m_novelId(parameter.NovelId)
 {
 }
@@ -55,7 +56,7 @@ void CoverImageSelectScreenPresenter::Select(int index)
 Task<> CoverImageSelectScreenPresenter::OnBrowseFile()
 {
     auto const size = AppSettings::CoverSettings();
-    if (auto const photo = co_await PhotoPicker::PickAsync(m_service, {size.Width, size.Height}, m_token))
+    if (auto const photo = co_await PhotoPicker::PickAsync(m_service, m_fileImageProvider, {size.Width, size.Height}, m_token))
         m_state.Update([&](auto& next) { next.Pick({.Path = photo->File, .Region = photo->Region, .Picture = photo->Picture}); });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/services/images/IAssetProvider.h"
 #include "engine/base/Enum.h"
-#include "engine/tasks/Task.h"
 #include "ui/kit/Presenter.h"
 #include "workshop/novels/covers/CoverChoice.h"
 #include "workshop/novels/covers/CoverImageSelectScreenParameter.h"
@@ -19,7 +19,8 @@ TRELLIS_ENUM(FetchCoverResult, int, OK, ERROR);
 class CoverImageSelectScreenPresenter final : public Presenter<CoverChoice>
 {
 public:
-    CoverImageSelectScreenPresenter(Ref<UIService>, CoverImageTable const&, CoverImageSelectScreenParameter const&);
+    CoverImageSelectScreenPresenter(
+        Ref<UIService>, CoverImageTable const&, Ref<Services::IImageProvider<std::string>> files, CoverImageSelectScreenParameter const&);
 
     // After an error nothing is listed.
     Task<FetchCoverResult> FetchCovers();
@@ -35,6 +36,7 @@ private:
 
     Ref<UIService> m_service;
     CoverImageTable const& m_coverTable;
+    Ref<Services::IImageProvider<std::string>> m_fileImageProvider;
     std::optional<int64_t> m_novelId;
 };
 
