@@ -9,9 +9,7 @@ ApiRequest WithPicture(ApiRequest call, std::string fieldName, std::shared_ptr<T
 {
     if (!IsAlive(texture))
         return call;
-    // Shared, since a call is copied on its way.
-    auto const pixels = std::make_shared<Bitmap const>(texture->ReadPixels());
-    call.Attachment = {std::move(fieldName), {}, [pixels] { return pixels->EncodePng(); }};
+    call.Attachment = {std::move(fieldName), {}, [pixels = texture->SharePixels()] { return pixels->EncodePng(); }};
     return call;
 }
 

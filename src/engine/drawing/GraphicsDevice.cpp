@@ -376,7 +376,9 @@ void GraphicsDevice::Admit(Texture& texture)
     texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
 
     auto const isCoverage = texture.m_format == TextureFormat::Coverage;
-    auto const pixels = texture.m_isPage ? texture.AllRows() : std::exchange(texture.m_pixels, {});
+    auto const bitmap = std::exchange(texture.m_bitmap, nullptr);
+    auto const rowsOfPage = texture.m_isPage ? texture.AllRows() : Bytes();
+    auto const pixels = bitmap ? bitmap->Pixels() : ByteSpan(rowsOfPage);
     glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, ChannelsOf(texture.m_format),
         GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
     if (auto const& packed = texture.m_packedPixels)

@@ -28,7 +28,7 @@ std::shared_ptr<Texture> Texture::Create(Bitmap bitmap)
 {
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_size = bitmap.Size();
-    texture->m_pixels = std::move(bitmap).TakePixels();
+    texture->m_bitmap = std::make_shared<Bitmap const>(std::move(bitmap));
     return texture;
 }
 
@@ -65,7 +65,10 @@ void Texture::Repaint(Bitmap bitmap)
         m_device->Forget(*this);
     m_format = TextureFormat::Color;
     m_size = bitmap.Size();
-    m_pixels = std::move(bitmap).TakePixels();
+    if (m_isPage)
+        m_pixels = std::move(bitmap).TakePixels();
+    else
+        m_bitmap = std::make_shared<Bitmap const>(std::move(bitmap));
     m_packedPixels.reset();
     ++changeCount;
     Scene::InvalidateDrawing();
@@ -75,6 +78,8 @@ Bitmap Texture::ReadPixels() const
 {
     if (m_isDestroyed)
         throw ObjectDestroyed();
+    if (m_bitmap)
+        return *m_bitmap;
     if (m_packedPixels)
         return m_packedPixels->Unpacked();
     if (m_pixels.empty())
@@ -86,6 +91,11 @@ Bitmap Texture::ReadPixels() const
     for (auto const coverage : AllRows())
         pixels.insert(pixels.end(), 4, coverage);
     return {m_size, std::move(pixels)};
+}
+
+std::shared_ptr<Bitmap const> Texture::SharePixels() const
+{
+    return m_bitmap && !m_isDestroyed ? m_bitmap : std::make_shared<Bitmap const>(ReadPixels());
 }
 
 void Texture::Write(int left, int top, PixelSize size, ByteSpan pixels)

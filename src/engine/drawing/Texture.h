@@ -43,6 +43,8 @@ public:
     // Replaces pixels and size for everybody who shows this texture.
     void Repaint(Bitmap);
     Bitmap ReadPixels() const;
+    // The same for a worker. It takes no copy while the texture has never been drawn.
+    std::shared_ptr<Bitmap const> SharePixels() const;
 
     // For pages. The corner counts from the upper left; the rows follow each other without a gap. Writing is allowed while drawing, but
     // not over a region that the same frame has already used.
@@ -66,7 +68,8 @@ private:
     TextureFormat m_format = TextureFormat::Color;
     bool m_isPage = false;
     bool m_isDestroyed = false;
-    Bytes m_pixels; // A page has only the rows down to the lowest that was written.
+    std::shared_ptr<Bitmap const> m_bitmap; // Until a device takes it.
+    Bytes m_pixels; // Of a page: the rows down to the lowest that was written.
     std::unique_ptr<PackedBitmap const> m_packedPixels;
     int m_firstStaleRow = 0;
     int m_endOfStaleRows = 0;

@@ -57,7 +57,6 @@ std::optional<CachedResponse> CachedResponse::From(HttpResponse const& response)
     entry.Renew(response.Headers);
     if (!entry.IsFresh() && !entry.m_headers.Find("ETag") && !entry.m_headers.Find("Last-Modified"))
         return std::nullopt;
-    entry.m_body = response.Body;
     return entry;
 }
 
@@ -93,12 +92,12 @@ std::optional<CachedResponse> CachedResponse::Read(Path const& file)
     return entry;
 }
 
-void CachedResponse::Write(Path const& file) const
+void CachedResponse::Write(Path const& file, ByteSpan body) const
 {
     auto text = fmt::format("{}\n", m_freshUntil);
     for (auto const& [name, value] : m_headers)
         text += fmt::format("{}: {}\n", name, value);
-    text.append("\n").append(AsText(m_body));
+    text.append("\n").append(AsText(body));
     try
     {
         Files::WriteText(file, std::string(AsText(Crypto::Sha256(AsBytes(text)))) + text, Files::Kind::Replaceable);
@@ -133,9 +132,14 @@ void CachedResponse::Renew(HttpHeaders const& headers)
     m_freshUntil = FreshUntil(m_headers);
 }
 
-HttpResponse CachedResponse::ToResponse() const
+HttpResponse CachedResponse::TakeResponse()
 {
-    return {.Outcome = HttpOutcome::Finished, .Status = 200, .Reason = "OK", .Headers = m_headers, .Body = m_body, .IsFromCache = true};
+    return {.Outcome = HttpOutcome::Finished,
+        .Status = 200,
+        .Reason = "OK",
+        .Headers = m_headers,
+        .Body = std::move(m_body),
+        .IsFromCache = true};
 }
 
 }

@@ -13,14 +13,14 @@ namespace Trellis
 class CachedResponse
 {
 public:
-    // Nothing for a reply that must not be kept, or could never be used again.
+    // Nothing for a reply that must not be kept, or could never be used again. The body stays with the reply.
     static std::optional<CachedResponse> From(HttpResponse const&);
 
     static Path FileFor(std::string_view address);
 
     // For workers. A file that is missing or damaged is no entry, and a failure to write is only logged.
     static std::optional<CachedResponse> Read(Path const&);
-    void Write(Path const&) const;
+    void Write(Path const&, ByteSpan body) const;
 
     bool IsFresh() const;
 
@@ -30,7 +30,8 @@ public:
     // Takes the headers of the answer that it has not.
     void Renew(HttpHeaders const&);
 
-    HttpResponse ToResponse() const;
+    // The body that was read moves into it.
+    HttpResponse TakeResponse();
 
 private:
     HttpHeaders m_headers;

@@ -118,7 +118,7 @@ Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken 
     auto const file = CachedResponse::FileFor(request.Address);
     auto entry = co_await RunOnWorker([file] { return CachedResponse::Read(file); }, token);
     if (entry && entry->IsFresh())
-        co_return entry->ToResponse();
+        co_return entry->TakeResponse();
     if (entry)
         entry->AddConditions(request.Headers);
 
@@ -126,7 +126,7 @@ Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken 
     if (entry && response.Status == 304)
     {
         entry->Renew(response.Headers);
-        response = entry->ToResponse();
+        response = entry->TakeResponse();
         if (!entry->IsFresh())
             co_return response;
     }
@@ -134,9 +134,14 @@ Task<HttpResponse> SendThroughCacheAsync(HttpRequest request, CancellationToken 
     {
         entry = CachedResponse::From(response);
     }
-    if (entry)
-        co_await RunOnWorker([file, kept = std::move(*entry)] { kept.Write(file); }, token);
-    co_return response;
+    if (!entry)
+        co_return response;
+    auto keep = [file, kept = std::move(*entry), response = std::move(response)]() mutable
+    {
+        kept.Write(file, response.Body);
+        return std::move(response);
+    };
+    co_return co_await RunOnWorker(std::move(keep), token);
 }
 
 }

@@ -59,6 +59,25 @@ FormFields MultipartFieldsOf(WebForm const& form)
     return fields;
 }
 
+// A picture is megabytes long, so it is encoded and put into the body on a worker.
+Task<HttpRequest> WithAttachment(HttpRequest request, ApiCall call, CancellationToken token)
+{
+    if (!call.Attachment)
+        co_return request;
+    auto pack = [fields = MultipartFieldsOf(call.Form), attachment = std::move(*call.Attachment)]() mutable
+    {
+        std::vector<FormFile> files;
+        if (auto content = attachment.MakeContent ? attachment.MakeContent() : std::move(attachment.Content); !content.empty())
+            files.push_back({attachment.FieldName, attachment.FieldName + ".dat", "application/octet-stream", std::move(content)});
+        HttpRequest packed;
+        packed.SetMultipart(fields, files);
+        return std::pair(packed.Headers.Find("Content-Type").value_or(""), std::move(packed.Body));
+    };
+    auto [contentType, body] = co_await RunOnWorker(std::move(pack), std::move(token));
+    request.SetBody(std::move(contentType), std::move(body));
+    co_return request;
+}
+
 // Never 0, which would turn a failure into a success.
 int FailureCodeOf(Json const& body, int status)
 {
@@ -175,7 +194,7 @@ Task<> WebService::CallAPI(ApiCall call)
             if (!queue.IsCancelled())
                 m_processID = ticket + 1;
         });
-    Reply reply;
+    std::optional<Reply> reply;
     {
         auto const endIgnoring = Finally(
             [&]
@@ -183,20 +202,21 @@ Task<> WebService::CallAPI(ApiCall call)
                 if (call.IgnoreNextRequest && !queue.IsCancelled())
                     m_isIgnoreMode = false;
             });
-        auto sent = call;
-        if (call.Attachment && call.Attachment->MakeContent)
-            sent.Attachment->Content = co_await RunOnWorker(std::move(call.Attachment->MakeContent));
         if (queue.IsCancelled())
             drop();
         HttpClient::Cookies().Set(m_host, "APP_VERSION", m_appVersion);
-        reply = co_await CallWithRenewalAsync(std::move(sent));
+        reply = co_await SuppressCancellation(CallWithRenewalAsync(call));
     }
-    Deliver(call, reply);
+    DestroyToken().ThrowIfCancelled();
+    if (!reply)
+        drop();
+    Deliver(call, *reply);
 }
 
 Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
 {
-    auto reply = co_await CallAPIInternal(BuildRequest(call));
+    auto const queue = m_cancellationTokenSource.Token();
+    auto reply = co_await CallAPIInternal(co_await WithAttachment(BuildRequest(call), call, queue));
     auto const mayRenew = call.ApiName.starts_with('/') && call.ApiName != renewalPath;
     if (!mayRenew || (reply.Code != unauthorized && reply.Code != expiredAccessToken))
         co_return reply;
@@ -204,7 +224,7 @@ Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
     HttpClient::Cookies().Remove(m_host, "ACCESS_TOKEN");
     auto renewal = co_await CallAPIInternal(BuildRequest({.ApiName = renewalPath, .Method = HttpMethod::Post, .Progress = call.Progress}));
     if (renewal.Code == 0)
-        co_return co_await CallAPIInternal(BuildRequest(call));
+        co_return co_await CallAPIInternal(co_await WithAttachment(BuildRequest(call), call, queue));
     if (renewal.Code != unauthorized && renewal.Code != expiredRefreshToken)
         co_return renewal;
 
@@ -280,21 +300,13 @@ HttpRequest WebService::BuildRequest(ApiCall const& call)
             { progress(static_cast<float>(received) / static_cast<float>(total) * 100); }};
     }
 
-    if (auto const& attachment = call.Attachment)
-    {
-        std::vector<FormFile> files;
-        if (!attachment->Content.empty())
-            files.push_back({attachment->FieldName, attachment->FieldName + ".dat", "application/octet-stream", attachment->Content});
-        request.SetMultipart(MultipartFieldsOf(call.Form), files);
-    }
-    else if (auto const* const fields = std::get_if<FormFields>(&call.Form))
-    {
+    // With an attachment the form goes into its body, which takes longer to make.
+    if (call.Attachment)
+        return request;
+    if (auto const* const fields = std::get_if<FormFields>(&call.Form))
         request.SetForm(*fields);
-    }
     else if (auto const* const json = std::get_if<Json>(&call.Form))
-    {
         request.SetBody(HEADER_VALUE_JSON, ToBytes(ToText(*json)));
-    }
     return request;
 }
 
