@@ -39,7 +39,7 @@ constexpr float frameSeconds = 1.0f / 60;
 constexpr int64_t dialogueBox = 1;
 constexpr int64_t narrationBox = 2;
 
-void AddCast(CharacterRegistry& cast)
+void AddCast(ICharacterRegistry& cast)
 {
     using enum CharacterGenderType;
     SpinePartsTable parts;
@@ -61,14 +61,15 @@ StageRegistries Registries()
 {
     auto const asset = [](char const* key) { return SingleResourceRegistry{.Path = key}; };
     StageRegistries all;
-    AddCast(all.Characters);
-    all.Backgrounds.Add(BackgroundMetadata(1, "", ClassOf<SpriteBackground>(), asset("Backgrounds/alley-rain")));
-    all.Backgrounds.Add(BackgroundMetadata(2, "", ClassOf<SpriteBackground>(), asset("Backgrounds/bookshop-night")));
-    all.BGMs.Add(BGMMetadata(1, "", ClassOf<BGM>(), asset("Music/night")));
-    all.BGEffects.Add(BGEffectMetadata(1, "", ClassOf<BGEffect>(), asset("Effects/rain")));
-    all.TextPrinters.Add(TextPrinterMetadata(dialogueBox, "", ClassOf<DialogueTextPrinter>(), asset("Printer_Dialogue")));
-    all.TextPrinters.Add(TextPrinterMetadata(narrationBox, "", ClassOf<NarrationTextPrinter>(), asset("Printer_Narration")));
-    all.Illustrations.Add(IllustrationMetadata({ImageSourceType::Template, 1}, ClassOf<Illustration>(), asset("Illustrations/warm-cup")));
+    AddCast(all.CharacterRegistry);
+    all.BackgroundRegistry.Add(BackgroundMetadata(1, "", ClassOf<SpriteBackground>(), asset("Backgrounds/alley-rain")));
+    all.BackgroundRegistry.Add(BackgroundMetadata(2, "", ClassOf<SpriteBackground>(), asset("Backgrounds/bookshop-night")));
+    all.BGMRegistry.Add(BGMMetadata(1, "", ClassOf<BGM>(), asset("Music/night")));
+    all.BGEffectRegistry.Add(BGEffectMetadata(1, "", ClassOf<BGEffect>(), asset("Effects/rain")));
+    all.TextPrinterRegistry.Add(TextPrinterMetadata(dialogueBox, "", ClassOf<DialogueTextPrinter>(), asset("Printer_Dialogue")));
+    all.TextPrinterRegistry.Add(TextPrinterMetadata(narrationBox, "", ClassOf<NarrationTextPrinter>(), asset("Printer_Narration")));
+    all.IllustrationRegistry.Add(
+        IllustrationMetadata({ImageSourceType::Template, 1}, ClassOf<Illustration>(), asset("Illustrations/warm-cup")));
     return all;
 }
 

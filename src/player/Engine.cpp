@@ -70,18 +70,18 @@ Task<> Engine::SetupAsync(Ref<Camera> mainCamera, Ref<ITimeProvider> timeProvide
     auto player = Make<ProxyScriptPlayer>(Make<ScriptPlayer>());
     auto const autoPlay = player->AutoPlayProperty();
     co_await AddAsync<IScriptPlayer>(std::move(player));
-    co_await AddAsync<ITextPrinterManager>(Make<TextPrinterManager>(registries.TextPrinters, m_textPrinterManagerTransform));
+    co_await AddAsync<ITextPrinterManager>(Make<TextPrinterManager>(registries.TextPrinterRegistry, m_textPrinterManagerTransform));
     co_await AddAsync<ISoundManager>(Make<SoundManager>(soundMgr));
     auto* const printers = GetService<ITextPrinterManager>().Get();
     autoPlay.Subscribe(printers, [printers](bool isOn) { printers->SetAutoPlayIndicatorVisible(isOn); });
 
     co_await AddAsync<IBackgroundManager>(
-        Make<BackgroundManager>(registries.Backgrounds, m_backgroundManagerTransform, m_backgroundTransitionLayerTransform));
-    co_await AddAsync<ICharacterManager>(Make<CharacterManager>(registries.Characters, m_characterManagerTransform));
-    co_await AddAsync<IBGEffectManager>(Make<BGEffectManager>(registries.BGEffects));
-    co_await AddAsync<IBGMManager>(Make<BGMManager>(registries.BGMs));
-    co_await AddAsync<IIllustrationManager>(Make<IllustrationManager>(registries.Illustrations, m_illustrationManagerTransform));
-    co_await AddAsync<ITitleCoverManager>(Make<TitleCoverManager>(registries.TitleCovers, m_titleCoverTransform));
+        Make<BackgroundManager>(registries.BackgroundRegistry, m_backgroundManagerTransform, m_backgroundTransitionLayerTransform));
+    co_await AddAsync<ICharacterManager>(Make<CharacterManager>(registries.CharacterRegistry, m_characterManagerTransform));
+    co_await AddAsync<IBGEffectManager>(Make<BGEffectManager>(registries.BGEffectRegistry));
+    co_await AddAsync<IBGMManager>(Make<BGMManager>(registries.BGMRegistry));
+    co_await AddAsync<IIllustrationManager>(Make<IllustrationManager>(registries.IllustrationRegistry, m_illustrationManagerTransform));
+    co_await AddAsync<ITitleCoverManager>(Make<TitleCoverManager>(registries.TitleCoverRegistry, m_titleCoverTransform));
     co_await AddAsync<IEpisodeLastSceneManager>(Make<EpisodeLastCommandManager>(m_titleCoverTransform));
 }
 

@@ -99,7 +99,7 @@ TEST(Engine, KeepsEarlyAndLatePrintersOnOneSkinAndIndicator)
 TEST(Engine, TearsEverythingDownPastAFailureAndCanStartAgain)
 {
     auto registries = PlainStage::Registries();
-    registries.Characters.Add(CharacterMetadata(9, "", ClassOf<StubbornCharacter>()));
+    registries.CharacterRegistry.Add(CharacterMetadata(9, "", ClassOf<StubbornCharacter>()));
     PlainStage stage(registries);
     auto const play
         = stage.Play({BackgroundEpisodeScript{.Id = PlainStage::redRoom, .BgmId = PlainStage::dayMusic}, Says(9, {}), Says(1, {})});

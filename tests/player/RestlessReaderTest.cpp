@@ -33,7 +33,7 @@ constexpr int lineCount = 8;
 StageRegistries WithAPartBuiltCharacter()
 {
     auto registries = WithShippedLooks();
-    registries.Characters.Add(SpineCharacterMetadata(partBuilt, "서윤", rigPath));
+    registries.CharacterRegistry.Add(SpineCharacterMetadata(partBuilt, "서윤", rigPath));
     return registries;
 }
 

@@ -29,13 +29,13 @@ constexpr int lineCount = 14;
 StageRegistries WithPictures()
 {
     auto registries = WithShippedLooks();
-    registries.Characters.Add(SpineCharacterMetadata(partBuilt, "서윤", "FBody/Bone_SkeletonData"));
-    registries.Backgrounds = {};
+    registries.CharacterRegistry.Add(SpineCharacterMetadata(partBuilt, "서윤", "FBody/Bone_SkeletonData"));
+    registries.BackgroundRegistry = {};
     for (auto const id : {1, 2, 3})
     {
         BackgroundMetadata room(id, "", ClassOf<SpriteBackground>(), SingleResourceRegistry{.Path = PlainStage::smallPicture});
         room.ColorToDeactive = Color::White() * (0.2f * static_cast<float>(id));
-        registries.Backgrounds.Add(room);
+        registries.BackgroundRegistry.Add(room);
     }
     return registries;
 }

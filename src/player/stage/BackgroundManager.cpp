@@ -5,7 +5,7 @@
 namespace Plumvine::Episode
 {
 
-BackgroundManager::BackgroundManager(BackgroundRegistry registry, Ref<SceneObject> root, Ref<SceneObject> transitionRoot)
+BackgroundManager::BackgroundManager(IBackgroundRegistry registry, Ref<SceneObject> root, Ref<SceneObject> transitionRoot)
     : StageManager(std::move(registry), std::move(root))
     , m_transitionRoot(std::move(transitionRoot))
 {

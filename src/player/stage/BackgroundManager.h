@@ -11,7 +11,7 @@ namespace Plumvine::Episode
 class BackgroundManager final : public StageManager<IBackground>
 {
 public:
-    BackgroundManager(BackgroundRegistry, Ref<SceneObject> root, Ref<SceneObject> transitionRoot);
+    BackgroundManager(IBackgroundRegistry, Ref<SceneObject> root, Ref<SceneObject> transitionRoot);
 
     Task<> SetupAsync(Ref<Engine>) override;
 

@@ -47,24 +47,24 @@ private:
     std::vector<Entry> m_entries;
 };
 
-using BackgroundRegistry = StageRegistry<BackgroundMetadata>;
-using BGEffectRegistry = StageRegistry<BGEffectMetadata>;
-using BGMRegistry = StageRegistry<BGMMetadata>;
-using CharacterRegistry = StageRegistry<CharacterMetadata>;
-using IllustrationRegistry = StageRegistry<IllustrationMetadata>;
-using TextPrinterRegistry = StageRegistry<TextPrinterMetadata>;
-using TitleCoverRegistry = StageRegistry<TitleCoverMetadata>;
+using IBackgroundRegistry = StageRegistry<BackgroundMetadata>;
+using IBGEffectRegistry = StageRegistry<BGEffectMetadata>;
+using IBGMRegistry = StageRegistry<BGMMetadata>;
+using ICharacterRegistry = StageRegistry<CharacterMetadata>;
+using IIllustrationRegistry = StageRegistry<IllustrationMetadata>;
+using ITextPrinterRegistry = StageRegistry<TextPrinterMetadata>;
+using ITitleCoverRegistry = StageRegistry<TitleCoverMetadata>;
 
 // All that an episode may name. The host fills it before the engine's set-up.
 struct StageRegistries
 {
-    BackgroundRegistry Backgrounds;
-    CharacterRegistry Characters;
-    BGMRegistry BGMs;
-    BGEffectRegistry BGEffects;
-    TextPrinterRegistry TextPrinters;
-    IllustrationRegistry Illustrations;
-    TitleCoverRegistry TitleCovers;
+    IBackgroundRegistry BackgroundRegistry;
+    ICharacterRegistry CharacterRegistry;
+    IBGMRegistry BGMRegistry;
+    IBGEffectRegistry BGEffectRegistry;
+    ITextPrinterRegistry TextPrinterRegistry;
+    IIllustrationRegistry IllustrationRegistry;
+    ITitleCoverRegistry TitleCoverRegistry;
 
     bool operator==(StageRegistries const&) const = default;
 };

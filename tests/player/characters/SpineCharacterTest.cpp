@@ -41,7 +41,7 @@ protected:
     Task<Ref<ICharacter>> StartLoading()
     {
         StageRegistries registries;
-        registries.Characters.Add(metadata);
+        registries.CharacterRegistry.Add(metadata);
         Await(assets->InitializeAsync());
         Await(engine->SetupAsync(Camera::Main(), EngineTimeProvider::Instance(), assets, nullptr, nullptr, registries));
         return engine->GetService<ICharacterManager>()->LoadAsync(metadata.Id);

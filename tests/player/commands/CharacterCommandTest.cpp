@@ -27,7 +27,7 @@ protected:
     static StageRegistries WithAVoice()
     {
         auto registries = Registries();
-        registries.Characters.Add(CharacterMetadata(voice, "Voice", ClassOf<DefaultCharacter>()));
+        registries.CharacterRegistry.Add(CharacterMetadata(voice, "Voice", ClassOf<DefaultCharacter>()));
         return registries;
     }
 

@@ -220,7 +220,7 @@ TEST(TextPrinter, OneWhoseContentIsDamagedIsLeftOutAndTriedAgainByTheNextPlaybac
     Files::WriteText(content / "paper.svg", "damaged");
     AssetDelivery::UseInPlace(content.Root());
     StageRegistries registries;
-    registries.TextPrinters.Add(
+    registries.TextPrinterRegistry.Add(
         TextPrinterMetadata(PlainStage::narrationBox, "Box", ClassOf<NarrationTextPrinter>(), SingleResourceRegistry{.Path = "Box"}));
     TestStage stage(registries);
     auto const printers = stage.Get<ITextPrinterManager>();

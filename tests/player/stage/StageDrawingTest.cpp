@@ -49,7 +49,7 @@ TEST(StageDrawing, APictureFillsAScreenOfFourByThreeAndIsAsFineAsTheWindowNeeds)
 {
     constexpr int64_t cafe = 9;
     auto registries = PlainStage::Registries();
-    registries.Backgrounds.Add(
+    registries.BackgroundRegistry.Add(
         BackgroundMetadata(cafe, "", ClassOf<SpriteBackground>(), SingleResourceRegistry{.Path = "Backgrounds/cafe"}));
     PlainStage stage(registries);
     auto const play = stage.Play({BackgroundEpisodeScript{.Id = cafe}, Narration("a"), BackgroundEpisodeScript{.Id = PlainStage::redRoom}});
@@ -83,12 +83,12 @@ TEST(StageDrawing, EveryEffectOfTheTableShowsOnPicturesAndColours)
     constexpr int64_t forest = 9;
     Platform::Get().SetScreenSize({480, 270});
     auto registries = PlainStage::Registries();
-    registries.Backgrounds.Add(
+    registries.BackgroundRegistry.Add(
         BackgroundMetadata(forest, "", ClassOf<SpriteBackground>(), SingleResourceRegistry{.Path = "Backgrounds/forest-night"}));
-    registries.BGEffects = {};
+    registries.BGEffectRegistry = {};
     auto const rows = LoadShippedData().Tables->BGEffectTable().GetRowDataAll();
     for (auto const& row : rows)
-        registries.BGEffects.Add(BGEffectMetadata(row->index, "", ClassOf<BGEffect>(), SingleResourceRegistry{.Path = row->path}));
+        registries.BGEffectRegistry.Add(BGEffectMetadata(row->index, "", ClassOf<BGEffect>(), SingleResourceRegistry{.Path = row->path}));
     PlainStage stage(registries);
     LogCapture const log;
 

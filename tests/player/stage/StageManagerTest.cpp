@@ -28,7 +28,7 @@ constexpr IllustrationKey uploaded{ImageSourceType::Url, 1};
 StageRegistries WithUpload(std::string address)
 {
     auto registries = PlainStage::Registries();
-    registries.Illustrations.Add(
+    registries.IllustrationRegistry.Add(
         IllustrationMetadata(uploaded, ClassOf<Illustration>(), SingleResourceRegistry{ResourceProviderType::S3Image, std::move(address)}));
     return registries;
 }
@@ -44,14 +44,14 @@ TEST(StageRegistry, OfTwoEntriesWithOneIdTheEarlierCounts)
     StageRegistries all;
     for (auto const* const name : {"first", "second"})
     {
-        all.BGMs.Add(BGMMetadata(3, name, {}));
-        all.TitleCovers.Add(TitleCoverMetadata(3, name, {}));
+        all.BGMRegistry.Add(BGMMetadata(3, name, {}));
+        all.TitleCoverRegistry.Add(TitleCoverMetadata(3, name, {}));
     }
-    EXPECT_EQ(all.BGMs.FindById(3)->Name, "first");
-    EXPECT_FALSE(all.BGMs.Remove(4));
-    EXPECT_TRUE(all.BGMs.Remove(3) && all.TitleCovers.Remove(3));
-    EXPECT_EQ(all.BGMs.FindById(3)->Name, "second");
-    EXPECT_EQ(all.TitleCovers.Count(), 0);
+    EXPECT_EQ(all.BGMRegistry.FindById(3)->Name, "first");
+    EXPECT_FALSE(all.BGMRegistry.Remove(4));
+    EXPECT_TRUE(all.BGMRegistry.Remove(3) && all.TitleCoverRegistry.Remove(3));
+    EXPECT_EQ(all.BGMRegistry.FindById(3)->Name, "second");
+    EXPECT_EQ(all.TitleCoverRegistry.Count(), 0);
 }
 
 TEST(StageManager, MakesEachObjectOnceAndHidden)
@@ -75,8 +75,8 @@ TEST(StageManager, MakesEachObjectOnceAndHidden)
 TEST(StageManager, RefusesEntriesThatCannotBeStaged)
 {
     StageRegistries registries;
-    registries.Characters.Add(CharacterMetadata(1, "No class", {}));
-    registries.Characters.Add(CharacterMetadata(2, "No path", ClassOf<SpriteCharacter>()));
+    registries.CharacterRegistry.Add(CharacterMetadata(1, "No class", {}));
+    registries.CharacterRegistry.Add(CharacterMetadata(2, "No path", ClassOf<SpriteCharacter>()));
     PlainStage stage(registries);
     LogCapture const log;
 

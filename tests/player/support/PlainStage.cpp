@@ -42,19 +42,19 @@ Task<> NotingPrinter::PrintAsync(std::string text, CancellationToken token)
 StageRegistries PlainStage::Registries()
 {
     StageRegistries all;
-    all.Backgrounds.Add(Room(redRoom, {1, 0, 0, 1}));
-    all.Backgrounds.Add(Room(blueRoom, {0, 0, 1, 1}));
+    all.BackgroundRegistry.Add(Room(redRoom, {1, 0, 0, 1}));
+    all.BackgroundRegistry.Add(Room(blueRoom, {0, 0, 1, 1}));
     for (auto const& [id, path] : {std::pair{silence, ""}, {dayMusic, "Music/daily"}, {nightMusic, "Music/night"}})
-        all.BGMs.Add(BGMMetadata(id, "", ClassOf<BGM>(), SingleResourceRegistry{.Path = path}));
+        all.BGMRegistry.Add(BGMMetadata(id, "", ClassOf<BGM>(), SingleResourceRegistry{.Path = path}));
     for (auto const& [id, path] : {std::pair{0, ""}, {1, "Effects/rain"}})
-        all.BGEffects.Add(BGEffectMetadata(id, "", ClassOf<BGEffect>(), SingleResourceRegistry{.Path = path}));
+        all.BGEffectRegistry.Add(BGEffectMetadata(id, "", ClassOf<BGEffect>(), SingleResourceRegistry{.Path = path}));
     for (auto const id : {dialogueBox, narrationBox})
-        all.TextPrinters.Add(TextPrinterMetadata(id, "", ClassOf<NotingPrinter>()));
+        all.TextPrinterRegistry.Add(TextPrinterMetadata(id, "", ClassOf<NotingPrinter>()));
     for (auto const& [id, name] : {std::pair{ann, "Ann"}, {ben, "Ben"}, {cid, "Cid"}, {dot, "Dot"}})
-        all.Characters.Add(CharacterMetadata(id, name, ClassOf<SpriteCharacter>(), SingleResourceRegistry{.Path = "Shop/coin"}));
+        all.CharacterRegistry.Add(CharacterMetadata(id, name, ClassOf<SpriteCharacter>(), SingleResourceRegistry{.Path = "Shop/coin"}));
     for (auto const id : {1, 2})
     {
-        all.Illustrations.Add(
+        all.IllustrationRegistry.Add(
             IllustrationMetadata({ImageSourceType::Template, id}, ClassOf<Illustration>(), SingleResourceRegistry{.Path = smallPicture}));
     }
     return all;

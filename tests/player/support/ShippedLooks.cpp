@@ -17,17 +17,17 @@ StageRegistries WithShippedLooks()
 {
     auto const tables = LoadShippedData().Tables;
     auto all = PlainStage::Registries();
-    all.TextPrinters = {};
+    all.TextPrinterRegistry = {};
     for (auto const& row : tables->TextPrinterTable().GetRowDataAll())
     {
         StageClass<ITextPrinter> implementation = ClassOf<NarrationTextPrinter>();
         if (row->textPrinterType == EpisodeTextPrinterType::Dialogue)
             implementation = ClassOf<DialogueTextPrinter>();
-        all.TextPrinters.Add(
+        all.TextPrinterRegistry.Add(
             TextPrinterMetadata(row->index, row->templatePath, implementation, SingleResourceRegistry{.Path = row->templatePath}));
     }
     for (auto const& row : tables->EpisodeTitleTable().GetRowDataAll())
-        all.TitleCovers.Add(
+        all.TitleCoverRegistry.Add(
             TitleCoverMetadata(row->index, row->templatePath, ClassOf<TitleCover>(), SingleResourceRegistry{.Path = row->templatePath}));
     return all;
 }

@@ -13,7 +13,7 @@ namespace
 
 TEST(ViewerLogUtility, ListsWhatWasSaidAndToldUpToTheLineOnStage)
 {
-    CharacterRegistry characters;
+    ICharacterRegistry characters;
     characters.Add(CharacterMetadata(7, "Ann", {}));
     IEpisodeScriptProvider const provider(0, "", "",
         {

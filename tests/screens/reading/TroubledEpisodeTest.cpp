@@ -25,7 +25,7 @@ using TroubledEpisode = PlayerFixture;
 TEST_F(TroubledEpisode, GoesOnPastALineThatNamesWhatIsNotThereAndLogsWhichItIs)
 {
     auto registries = Registries();
-    registries.Illustrations = EpisodePlayerUtility::BuildIllustrationRegistry(App::Get<AppTableMgr>()->IllustrationTable(),
+    registries.IllustrationRegistry = EpisodePlayerUtility::BuildIllustrationRegistry(App::Get<AppTableMgr>()->IllustrationTable(),
         {{1, m_server->Address() + "/no/such.png"}, {2, "http://127.0.0.1:1/refused.png"}, {3, ""}});
     std::pair<char const*, IEpisodeScript> const cases[] = {
         {"character", CharacterEpisodeScript{.Id = unknown, .TextPrinterId = 1, .Text = "Hello"}},
@@ -90,12 +90,12 @@ protected:
         , m_script(Script(
               {
                   BackgroundEpisodeScript{.Id = 1, .BgmId = 1, .EffectId = 1},
-                  CharacterEpisodeScript{.Id = m_registries.Characters.All().at(0)->Id,
+                  CharacterEpisodeScript{.Id = m_registries.CharacterRegistry.All().at(0)->Id,
                       .Position = CharacterPosition::Left,
                       .TextPrinterId = 1,
                       .Text = std::string(100, 'a')},
                   BackgroundEpisodeScript{.Id = 2, .BgmId = 2, .Transition = true},
-                  IllustrationEpisodeScript{.Type = ImageSourceType::Template, .Id = m_registries.Illustrations.All().at(0)->Id},
+                  IllustrationEpisodeScript{.Type = ImageSourceType::Template, .Id = m_registries.IllustrationRegistry.All().at(0)->Id},
                   Narration("end"),
               },
               1))

@@ -24,7 +24,7 @@ std::string Entry(std::string_view colour, std::string_view text)
 
 }
 
-std::optional<ViewerLogModel> Convert(IEpisodeScript const& script, CharacterRegistry const& characters)
+std::optional<ViewerLogModel> Convert(IEpisodeScript const& script, ICharacterRegistry const& characters)
 {
     if (auto const* const line = std::get_if<CharacterEpisodeScript>(&script); line && !line->IsSilent())
     {
@@ -40,7 +40,7 @@ std::optional<ViewerLogModel> Convert(IEpisodeScript const& script, CharacterReg
     return std::nullopt;
 }
 
-std::vector<ViewerLogModel> BuildViewerLogs(IEpisodeScriptProvider const& provider, CharacterRegistry const& characters, int endPosition)
+std::vector<ViewerLogModel> BuildViewerLogs(IEpisodeScriptProvider const& provider, ICharacterRegistry const& characters, int endPosition)
 {
     std::vector<ViewerLogModel> entries;
     for (auto position = 0; position <= endPosition && position < provider.Count(); ++position)

@@ -11,9 +11,9 @@ namespace Plumvine::Screens::ViewerLogUtility
 {
 
 // Only narration and what a character says are logged.
-std::optional<ViewerLogModel> Convert(Episode::IEpisodeScript const&, Episode::CharacterRegistry const&);
+std::optional<ViewerLogModel> Convert(Episode::IEpisodeScript const&, Episode::ICharacterRegistry const&);
 
 // The line at the end position is among them.
-std::vector<ViewerLogModel> BuildViewerLogs(Episode::IEpisodeScriptProvider const&, Episode::CharacterRegistry const&, int endPosition);
+std::vector<ViewerLogModel> BuildViewerLogs(Episode::IEpisodeScriptProvider const&, Episode::ICharacterRegistry const&, int endPosition);
 
 }

@@ -96,20 +96,20 @@ StageRegistries BuildRegistries(AppTableMgr const& tables, Services::DyeingServi
     List<Shared<CharacterModel>> const& characters, List<IllustrationModel> const& userIllustrations)
 {
     return {
-        .Backgrounds = BuildBackgroundRegistry(tables.BackgroundTable().GetRowDataAll()),
-        .Characters = BuildCharacterRegistry(tables.SpinePartsTable(), dyeingService, characters),
-        .BGMs = BuildBGMRegistry(tables.BGMTable().GetRowDataAll()),
-        .BGEffects = BuildBgEffectRegistry(tables.BGEffectTable().GetRowDataAll()),
-        .TextPrinters = BuildTextPrinterRegistry(tables.TextPrinterTable()),
-        .Illustrations = BuildIllustrationRegistry(tables.IllustrationTable(), userIllustrations),
-        .TitleCovers = BuildTitleCoverRegistry(tables.EpisodeTitleTable()),
+        .BackgroundRegistry = BuildBackgroundRegistry(tables.BackgroundTable().GetRowDataAll()),
+        .CharacterRegistry = BuildCharacterRegistry(tables.SpinePartsTable(), dyeingService, characters),
+        .BGMRegistry = BuildBGMRegistry(tables.BGMTable().GetRowDataAll()),
+        .BGEffectRegistry = BuildBgEffectRegistry(tables.BGEffectTable().GetRowDataAll()),
+        .TextPrinterRegistry = BuildTextPrinterRegistry(tables.TextPrinterTable()),
+        .IllustrationRegistry = BuildIllustrationRegistry(tables.IllustrationTable(), userIllustrations),
+        .TitleCoverRegistry = BuildTitleCoverRegistry(tables.EpisodeTitleTable()),
     };
 }
 
-CharacterRegistry BuildCharacterRegistry(
+ICharacterRegistry BuildCharacterRegistry(
     SpinePartsTable const& partsTable, Services::DyeingService& dyeingService, List<Shared<CharacterModel>> const& characters)
 {
-    CharacterRegistry registry;
+    ICharacterRegistry registry;
     for (auto const& character : characters)
     {
         auto const rig = character ? partsTable.GetBoneRowData(character->GenderType) : nullptr;
@@ -127,9 +127,9 @@ CharacterRegistry BuildCharacterRegistry(
     return registry;
 }
 
-BackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const& rows)
+IBackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const& rows)
 {
-    BackgroundRegistry registry;
+    IBackgroundRegistry registry;
     for (auto const& row : rows)
     {
         auto metadata = row ? DescribeBackground(*row) : std::nullopt;
@@ -142,9 +142,9 @@ BackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const& r
     return registry;
 }
 
-BGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const& rows)
+IBGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const& rows)
 {
-    BGEffectRegistry registry;
+    IBGEffectRegistry registry;
     for (auto const& row : rows)
     {
         if (row)
@@ -153,9 +153,9 @@ BGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const& rows)
     return registry;
 }
 
-BGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const& rows)
+IBGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const& rows)
 {
-    BGMRegistry registry;
+    IBGMRegistry registry;
     for (auto const& row : rows)
     {
         if (row)
@@ -164,9 +164,9 @@ BGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const& rows)
     return registry;
 }
 
-TextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const& table)
+ITextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const& table)
 {
-    TextPrinterRegistry registry;
+    ITextPrinterRegistry registry;
     for (auto const& row : table.GetRowDataAll())
     {
         auto const add = [&](StageClass<ITextPrinter> printer)
@@ -179,9 +179,9 @@ TextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const& tabl
     return registry;
 }
 
-IllustrationRegistry BuildIllustrationRegistry(IllustrationTable const& table, List<IllustrationModel> const& userIllustrations)
+IIllustrationRegistry BuildIllustrationRegistry(IllustrationTable const& table, List<IllustrationModel> const& userIllustrations)
 {
-    IllustrationRegistry registry;
+    IIllustrationRegistry registry;
     for (auto const& row : table.GetRowDataAll())
         registry.Add(IllustrationMetadata({ImageSourceType::Template, row->index}, ClassOf<Illustration>(), Packaged(row->path)));
     for (auto const& uploaded : userIllustrations)
@@ -192,9 +192,9 @@ IllustrationRegistry BuildIllustrationRegistry(IllustrationTable const& table, L
     return registry;
 }
 
-TitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const& table)
+ITitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const& table)
 {
-    TitleCoverRegistry registry;
+    ITitleCoverRegistry registry;
     for (auto const& row : table.GetRowDataAll())
         registry.Add(TitleCoverMetadata(row->index, row->templatePath, ClassOf<TitleCover>(), Packaged(row->templatePath)));
     return registry;

@@ -43,13 +43,13 @@ using Rows = std::vector<std::shared_ptr<Row const>>;
 Episode::StageRegistries BuildRegistries(AppTableMgr const&, Services::DyeingService&, List<Shared<CharacterModel>> const& characters,
     List<IllustrationModel> const& userIllustrations);
 
-Episode::CharacterRegistry BuildCharacterRegistry(SpinePartsTable const&, Services::DyeingService&, List<Shared<CharacterModel>> const&);
-Episode::BackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const&);
-Episode::BGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const&);
-Episode::BGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const&);
-Episode::TextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const&);
-Episode::IllustrationRegistry BuildIllustrationRegistry(IllustrationTable const&, List<IllustrationModel> const& userIllustrations);
-Episode::TitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const&);
+Episode::ICharacterRegistry BuildCharacterRegistry(SpinePartsTable const&, Services::DyeingService&, List<Shared<CharacterModel>> const&);
+Episode::IBackgroundRegistry BuildBackgroundRegistry(Rows<BackgroundTableRowData> const&);
+Episode::IBGEffectRegistry BuildBgEffectRegistry(Rows<BGEffectTableRowData> const&);
+Episode::IBGMRegistry BuildBGMRegistry(Rows<BGMTableRowData> const&);
+Episode::ITextPrinterRegistry BuildTextPrinterRegistry(EpisodeTextPrinterTable const&);
+Episode::IIllustrationRegistry BuildIllustrationRegistry(IllustrationTable const&, List<IllustrationModel> const& userIllustrations);
+Episode::ITitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const&);
 
 // Nothing for the editor's cursor. An unknown motion or expression gives empty animation names.
 std::optional<Episode::IEpisodeScript> Convert(IEpisodeScriptModel const&, AnimationMotionTable const&, AnimationFacialTable const&);

@@ -151,7 +151,7 @@ Task<> EpisodePlayerView::PlayAsync(StageRegistries registries, IEpisodeScriptPr
     token.ThrowIfCancelled();
     if (auto const& title = ParameterAs<EpisodePlayerViewParameter>().Title; !title.empty())
         SetTitle(title);
-    m_characters = registries.Characters;
+    m_characters = registries.CharacterRegistry;
     Run(m_timeProvider->RunAsync());
 
     co_await SetupEngineAsync(std::move(registries), token);
@@ -296,7 +296,7 @@ void EpisodePlayerView::Seek(float rate)
     Continue();
 }
 
-void EpisodePlayerView::OpenLogView(IEpisodeScriptProvider const& provider, CharacterRegistry const& characters)
+void EpisodePlayerView::OpenLogView(IEpisodeScriptProvider const& provider, ICharacterRegistry const& characters)
 {
     if (!m_engine || m_logPopup)
         return;

@@ -58,7 +58,7 @@ public:
     // Ends when the screen has turned, or when the other mode was asked for meanwhile.
     Task<> SetScreenModeAsync(bool isFullScreen);
 
-    void OpenLogView(Episode::IEpisodeScriptProvider const&, Episode::CharacterRegistry const&);
+    void OpenLogView(Episode::IEpisodeScriptProvider const&, Episode::ICharacterRegistry const&);
     void CloseLogView();
 
     EpisodePlayerViewState State() const { return m_state; }
@@ -136,7 +136,7 @@ private:
     Ref<SceneObject> m_stage;
     Ref<Episode::Engine> m_engine; // Only once it is set up.
     Episode::IEpisodeScriptProvider m_provider;
-    Episode::CharacterRegistry m_characters;
+    Episode::ICharacterRegistry m_characters;
     int m_playCount = 0;
     bool m_isCovered = false;
 

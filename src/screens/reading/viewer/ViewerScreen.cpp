@@ -139,7 +139,7 @@ void ViewerScreen::SetUpPlayer()
     m_playerView->OnClickNormalScreenMode = {this, Const::PlayerPrefsKey::SetEpisodePlayType};
     m_menuWidget->Setup({this, enterFullScreen}, *m_playerView);
     m_menuWidget->SetOnLogViewClick(
-        this, [this] { m_playerView->OpenLogView(m_presenter->EpisodeScriptProvider(), m_presenter->Registries().Characters); });
+        this, [this] { m_playerView->OpenLogView(m_presenter->EpisodeScriptProvider(), m_presenter->Registries().CharacterRegistry); });
 
     m_continueButton->Setup(m_isCompleted);
     m_continueButton->OnClick(this, [this] { m_playerView->Continue(); });

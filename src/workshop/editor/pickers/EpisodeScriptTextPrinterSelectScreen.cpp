@@ -49,9 +49,9 @@ void EpisodeScriptTextPrinterSelectScreen::OnSetup(UIParameter const& parameter)
 
     auto scene
         = ExampleScene::On(tables.BackgroundTable().FirstOrDefault([&](auto const& row) { return row.index == line.CurrentBackgroundId; }));
-    scene.Registries.Characters.Add(
+    scene.Registries.CharacterRegistry.Add(
         CharacterMetadata(exampleSpeakerId, GetString("WORKSHOP_TEXT_EXAMPLE_NAME"), ClassOf<DefaultCharacter>()));
-    scene.Registries.TextPrinters = Screens::EpisodePlayerUtility::BuildTextPrinterRegistry(tables.TextPrinterTable());
+    scene.Registries.TextPrinterRegistry = Screens::EpisodePlayerUtility::BuildTextPrinterRegistry(tables.TextPrinterTable());
     m_backgroundScript = scene.Background;
     m_simpleEpisodePlayer->OnSetup(SimpleEpisodePlayerViewParameter{std::move(scene.Registries)});
 

@@ -42,7 +42,7 @@ void EpisodeTitleSelectScreen::OnSetup(UIParameter const& parameter)
     auto const& tables = *App::Get<AppTableMgr>();
 
     auto scene = ExampleScene::On(tables.BackgroundTable().Get(episode.FirstBackgroundId));
-    scene.Registries.TitleCovers = Screens::EpisodePlayerUtility::BuildTitleCoverRegistry(tables.EpisodeTitleTable());
+    scene.Registries.TitleCoverRegistry = Screens::EpisodePlayerUtility::BuildTitleCoverRegistry(tables.EpisodeTitleTable());
     m_backgroundScript = scene.Background;
     m_simpleEpisodePlayer->OnSetup(SimpleEpisodePlayerViewParameter{std::move(scene.Registries)});
     SetUpPicker({"WORKSHOP_TEXT_SELECT_TITLE", "WORKSHOP_TEXT_TITLE_LIST"}, PickerChoices::TitleCards(tables, episode.TitleId));

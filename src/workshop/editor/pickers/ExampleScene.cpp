@@ -13,9 +13,9 @@ ExampleScene ExampleScene::On(BackgroundTable::Row const& row)
     using namespace Screens::EpisodePlayerUtility;
     return {
         .Registries = {
-            .Backgrounds = BuildBackgroundRegistry({row}),
-            .BGMs = BuildBGMRegistry({std::make_shared<BGMTableRowData>()}),
-            .BGEffects = BuildBgEffectRegistry({std::make_shared<BGEffectTableRowData>()}),
+            .BackgroundRegistry = BuildBackgroundRegistry({row}),
+            .BGMRegistry = BuildBGMRegistry({std::make_shared<BGMTableRowData>()}),
+            .BGEffectRegistry = BuildBgEffectRegistry({std::make_shared<BGEffectTableRowData>()}),
         },
         .Background = {.Id = row ? row->index : 0},
     };

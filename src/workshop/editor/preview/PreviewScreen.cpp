@@ -65,7 +65,7 @@ void PreviewScreen::OnSetup(UIParameter const& parameter)
 
     m_menuWidget->Setup({this, [this] { Run(m_playerView->SetScreenModeAsync(true)); }}, *m_playerView);
     m_menuWidget->SetOnLogViewClick(
-        this, [this] { m_playerView->OpenLogView(Preview().EpisodeScriptProvider, Preview().Registries.Characters); });
+        this, [this] { m_playerView->OpenLogView(Preview().EpisodeScriptProvider, Preview().Registries.CharacterRegistry); });
     m_continueButton->OnClick(this, [this] { m_playerView->Continue(); });
     m_replayButton->OnClick(this, [this] { Run(RetryEpidode()); });
     m_exitButton->OnClick(this, [this] { OnClose(); });
