@@ -34,7 +34,7 @@ constexpr float SELECTION_MAX_DISTANCE_FOR_SCROLL = 50;
 }
 
 CropGeometry::CropGeometry(Vec2 imageSize, float aspectRatio)
-    : m_imageSize(imageSize)
+    : m_orientedImageSize(imageSize)
     , m_aspectRatio(aspectRatio)
     , m_shortestSide(std::max(0.1f * std::min(imageSize.X, imageSize.Y), 1.0f))
 {
@@ -44,13 +44,13 @@ CropGeometry::CropGeometry(Vec2 imageSize, float aspectRatio)
 
 CropRegion CropGeometry::Crop() const
 {
-    auto const whole = [&](Axis axis) { return std::clamp(std::trunc(m_selection.Size()[axis]), 1.0f, m_imageSize[axis]); };
+    auto const whole = [&](Axis axis) { return std::clamp(std::trunc(m_selection.Size()[axis]), 1.0f, m_orientedImageSize[axis]); };
     return {{whole(Axis::Horizontal), whole(Axis::Vertical)}, m_selection.Min()};
 }
 
 Rect CropGeometry::ImageInView() const
 {
-    return Rect::FromCorners(m_pose.Position, m_pose.Position + m_imageSize * m_pose.Zoom);
+    return Rect::FromCorners(m_pose.Position, m_pose.Position + m_orientedImageSize * m_pose.Zoom);
 }
 
 Rect CropGeometry::SelectionInView() const
@@ -61,8 +61,8 @@ Rect CropGeometry::SelectionInView() const
 void CropGeometry::ResetView(Vec2 viewportSize)
 {
     m_viewportSize = viewportSize;
-    auto const zoom = LargestZoomFor(m_imageSize);
-    m_pose = {RestrictImageToViewport(m_pose.Position, zoom), zoom};
+    m_imageScale = LargestZoomFor(m_orientedImageSize);
+    m_pose = {RestrictImageToViewport(m_pose.Position, m_imageScale), m_imageScale};
 }
 
 std::optional<CropPose> CropGeometry::AutoZoom() const
@@ -80,7 +80,7 @@ std::optional<CropPose> CropGeometry::AutoZoom() const
     else if (shown.X >= 0 && shown.Y >= 0 && shown.Right() <= m_viewportSize.X && shown.Top() <= m_viewportSize.Y)
         return std::nullopt;
 
-    zoom = std::max(zoom, LargestZoomFor(m_imageSize));
+    zoom = std::max(zoom, m_imageScale);
     return CropPose{RestrictImageToViewport(m_viewportSize / 2 - m_selection.Center() * zoom, zoom), zoom};
 }
 
@@ -103,7 +103,7 @@ void CropGeometry::Drag(Vec2 position)
 
 void CropGeometry::ScrollImage(float seconds)
 {
-    if (!m_drag || m_pose.Zoom <= LargestZoomFor(m_imageSize) + 0.01f)
+    if (!m_drag || m_pose.Zoom <= m_imageScale + 0.01f)
         return;
     Vec2 const sides{ScrollSide(Axis::Horizontal), ScrollSide(Axis::Vertical)};
     if (sides == Vec2())
@@ -134,7 +134,7 @@ Vec2 CropGeometry::RestrictImageToViewport(Vec2 position, float zoom) const
 {
     for (auto const axis : axes)
     {
-        auto const room = m_viewportSize[axis] - m_imageSize[axis] * zoom;
+        auto const room = m_viewportSize[axis] - m_orientedImageSize[axis] * zoom;
         position[axis] = room > 0 ? room / 2 : std::clamp(position[axis], room, 0.0f);
     }
     return position;
@@ -167,8 +167,8 @@ void CropGeometry::Resize(Vec2 delta)
         if (sides[axis] < 0)
             min[axis] = min[axis] + delta[axis] < selectionSnapToEdgeThreshold ? 0 : min[axis] + delta[axis];
         else if (sides[axis] > 0)
-            max[axis]
-                = max[axis] + delta[axis] > m_imageSize[axis] - selectionSnapToEdgeThreshold ? m_imageSize[axis] : max[axis] + delta[axis];
+            max[axis] = max[axis] + delta[axis] > m_orientedImageSize[axis] - selectionSnapToEdgeThreshold ? m_orientedImageSize[axis]
+                                                                                                           : max[axis] + delta[axis];
     }
 
     // An edge that is pulled outwards takes the other length along; a corner never reaches beyond the pointer.
@@ -184,7 +184,7 @@ void CropGeometry::Resize(Vec2 delta)
 
 Vec2 CropGeometry::WithAspect(Vec2 size, bool shrinkToFit) const
 {
-    auto const limited = [&](float length, Axis axis) { return std::clamp(length, m_shortestSide, m_imageSize[axis]); };
+    auto const limited = [&](float length, Axis axis) { return std::clamp(length, m_shortestSide, m_orientedImageSize[axis]); };
     size = {limited(size.X, Axis::Horizontal), limited(size.Y, Axis::Vertical)};
 
     auto const isNarrow = size.X / size.Y < m_aspectRatio;
@@ -202,7 +202,7 @@ Vec2 CropGeometry::WithAspect(Vec2 size, bool shrinkToFit) const
 void CropGeometry::UpdateSelection(Vec2 position, Vec2 size)
 {
     for (auto const axis : axes)
-        position[axis] = std::clamp(position[axis], 0.0f, m_imageSize[axis] - size[axis]);
+        position[axis] = std::clamp(position[axis], 0.0f, m_orientedImageSize[axis] - size[axis]);
     m_selection = {position.X, position.Y, size.X, size.Y};
 }
 

@@ -69,11 +69,12 @@ private:
     Vec2 WithAspect(Vec2 size, bool shrinkToFit) const;
     void UpdateSelection(Vec2 position, Vec2 size);
 
-    Vec2 m_imageSize;
+    Vec2 m_orientedImageSize; // Photos arrive upright.
     float m_aspectRatio;
     float m_shortestSide;
     Rect m_selection;
     Vec2 m_viewportSize;
+    float m_imageScale = 0; // The zoom at which the whole picture fits the viewport.
     CropPose m_pose;
     std::optional<DragState> m_drag;
 };

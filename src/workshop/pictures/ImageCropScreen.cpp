@@ -4,6 +4,7 @@
 #include "engine/input/Handlers.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Frame.h"
+#include "foundation/enums/UIEnums.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "workshop/pictures/CropGeometry.h"
 
@@ -12,12 +13,12 @@ namespace Plumvine::Workshop
 
 using namespace Screens;
 
-// An edge, a corner or the inside of the selection.
-class CropSelectionHandler final : public Component, public IDragHandler
+// A part of the selection that can be dragged.
+class ISelectionHandler : public Component, public IDragHandler
 {
 public:
     void OnPotentialDrag(PointerEvent& event) override { event.UsesDragThreshold = false; }
-    void OnBeginDrag(PointerEvent& event) override { Began(m_sides, event); }
+    void OnBeginDrag(PointerEvent& event) override { Began(Sides(), event); }
     void OnDrag(PointerEvent& event) override { Dragged(event); }
     void OnEndDrag(PointerEvent&) override { Ended(); }
 
@@ -26,15 +27,30 @@ public:
     Signal<> Ended;
 
 private:
+    virtual CropSides Sides() const = 0;
     void OnDisabled() override { Ended(); }
-
-    CropSides m_sides;
-
-    TRELLIS_DESCRIBE(CropSelectionHandler, m_sides)
 };
 
-using CropSelectionMovementHandler = CropSelectionHandler;
-using CropSelectionResizeHandler = CropSelectionHandler;
+// The inside.
+class CropSelectionMovementHandler final : public ISelectionHandler
+{
+    CropSides Sides() const override { return {}; }
+};
+
+// An edge, or with a second direction a corner.
+class CropSelectionResizeHandler final : public ISelectionHandler
+{
+    CropSides Sides() const override
+    {
+        auto const pulls = [this](Direction side) { return m_direction == side || m_secondaryDirection == side ? 1.0f : 0.0f; };
+        return {pulls(Direction::Right) - pulls(Direction::Left), pulls(Direction::Top) - pulls(Direction::Bottom)};
+    }
+
+    Direction m_direction = Direction::None;
+    Direction m_secondaryDirection = Direction::None;
+
+    TRELLIS_DESCRIBE(CropSelectionResizeHandler, m_direction, m_secondaryDirection)
+};
 
 class ImageCropScreen final : public TopBarScene
 {
@@ -43,7 +59,7 @@ public:
 
 private:
     void LateUpdate() override;
-    void Listen(CropSelectionHandler&);
+    void Listen(ISelectionHandler&);
     Vec2 InViewport(Vec2 local) const { return local - m_viewport->LocalRect().Min(); }
 
     void ResetView();
@@ -60,7 +76,8 @@ private:
     TRELLIS_DESCRIBE(ImageCropScreen, m_viewport, m_image, m_selectionFrame)
 };
 
-TRELLIS_COMPONENT(CropSelectionHandler);
+TRELLIS_COMPONENT(CropSelectionMovementHandler);
+TRELLIS_COMPONENT(CropSelectionResizeHandler);
 TRELLIS_COMPONENT(ImageCropScreen);
 
 void ImageCropScreen::OnSetup(UIParameter const& parameter)
@@ -75,12 +92,12 @@ void ImageCropScreen::OnSetup(UIParameter const& parameter)
     });
     m_image->SetTexture(image);
     m_geometry.emplace(image->Size().ToVec2(), size.X / size.Y);
-    for (auto const& handler : m_selectionFrame->FindAllDown<CropSelectionHandler>())
+    for (auto const& handler : m_selectionFrame->FindAllDown<ISelectionHandler>())
         Listen(*handler);
     LateUpdate();
 }
 
-void ImageCropScreen::Listen(CropSelectionHandler& handler)
+void ImageCropScreen::Listen(ISelectionHandler& handler)
 {
     handler.Began.Connect(this, [this](CropSides sides, PointerEvent const& event)
         { m_geometry->BeginDrag(sides, InViewport(event.PressPositionIn(*m_viewport))); });

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "app/services/images/IAssetProvider.h"
+#include "core/ObjectSwitcher.h"
 #include "screens/common/lists/AdapterContentDecorator.h"
 #include "ui/kit/LatestLoad.h"
-#include "workshop/editor/script/EpisodeTitle.h"
+#include "workshop/editor/list/EpisodeTitleWidgets.h"
 
 namespace Plumvine::Screens
 {
@@ -24,28 +26,25 @@ private:
     void ShowThumbnail(int titleId);
     void BeginEdit();
     void OnEndEdit(std::string text);
-    void OnMessage(bool isWarning, std::string_view text);
+    void OnValueChanged(std::string_view text);
+    void ShowTextCount(std::string_view text);
 
     Ref<RawImage> m_titleThumbnail;
     Ref<Button> m_thumbnailButton;
     Ref<Screens::WorkshopDataCheckIcon> m_dataCheckIcon;
-    Ref<SceneObject> m_textField;
-    Ref<Text> m_text;
-    Ref<Button> m_InputButton;
-    Ref<Button> m_resetButton;
-    Ref<InputField> m_inputField;
-    Ref<Text> m_notice;
-    Ref<SceneObject> m_warning;
-    Ref<Text> m_warningText;
+    TitleRow::MessageWidget m_message;
+    TitleRow::TextFieldWidget m_textField;
+    TitleRow::InputFieldWidget m_inputField;
     Ref<Text> m_countText;
 
     Ref<UIService> m_uiService;
     Ref<EpisodeTitle> m_title;
-    int m_part = 0;
+    Ref<Services::IImageProvider<int>> m_thumbnailProvider;
+    ObjectSwitcher<TitleRow::FieldWidget> m_widgetSwitcher;
     LatestLoad m_thumbnailLoad{this};
 
-    TRELLIS_DESCRIBE(EpisodeTitleItem, m_titleThumbnail, m_thumbnailButton, m_dataCheckIcon, m_textField, m_text, m_InputButton,
-        m_resetButton, m_inputField, m_notice, m_warning, m_warningText, m_countText)
+    TRELLIS_DESCRIBE(
+        EpisodeTitleItem, m_titleThumbnail, m_thumbnailButton, m_dataCheckIcon, m_message, m_textField, m_inputField, m_countText)
 };
 
 }

@@ -2,12 +2,12 @@
 
 #include "foundation/settings/UIPath.h"
 #include "ui/UIParameter.h"
+#include "workshop/editor/pickers/EpisodeScriptSelectScreenParameter.h"
 
 namespace Plumvine::Workshop
 {
 
-// The screen answers with the effect's id, an int.
-struct EpisodeScriptBGEffectSelectParameter
+struct EpisodeScriptBGEffectSelectParameter : EpisodeScriptSelectScreenParameter
 {
     int CurrentEffectId = 0;
     int CurrentBackgroundId = 0;

@@ -3,12 +3,25 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "workshop/editor/common/BackgroundPicture.h"
 #include "workshop/editor/pickers/EpisodeScriptBGEffectSelectParameter.h"
-#include "workshop/editor/pickers/PickerCell.h"
+#include "workshop/editor/pickers/EpisodeScriptGridScrollAdapter.h"
 #include "workshop/editor/pickers/PickerChoices.h"
 #include "workshop/editor/pickers/WorkshopEditorGridTypeScreen.h"
 
 namespace Plumvine::Workshop
 {
+
+using BackgroundEffectScrollItemModel = IEpisodeScriptGridItemModel;
+using BGEffectGridScrollItemHolder = ScriptGridItemViewsHolder;
+using EpisodeScriptBGEffectSelectPresenter = WorkshopEditorGridTypeScreenPresenter;
+
+class EpisodeScriptBGEffectItemGridScrollAdapter final : public EpisodeScriptGridScrollAdapter
+{
+    void UpdateItem(BGEffectGridScrollItemHolder& cell, BackgroundEffectScrollItemModel const& model) override
+    {
+        cell.Background().SetBackground(model.BackgroundId);
+        cell.Background().SetEffect(static_cast<int>(model.Id));
+    }
+};
 
 class EpisodeScriptBGEffectSelectScreen final : public WorkshopEditorGridTypeScreen
 {
@@ -18,17 +31,12 @@ public:
         WorkshopEditorGridTypeScreen::OnSetup(parameter);
         auto const& line = ParameterAs<EpisodeScriptBGEffectSelectParameter>();
         m_previewImage->SetBackground(line.CurrentBackgroundId);
-        SetUpPicker({"WORKSHOP_MENU_SELECT_BG_FX", "WORKSHOP_TEXT_BG_FX_LIST"},
-            PickerChoices::Effects(*App::Get<AppTableMgr>(), line.CurrentEffectId));
+        auto effects = PickerChoices::Effects(*App::Get<AppTableMgr>(), line.CurrentEffectId, line.CurrentBackgroundId);
+        SetUpPicker("WORKSHOP_MENU_SELECT_BG_FX", {"WORKSHOP_TEXT_BG_FX_LIST"},
+            MakePresenter<EpisodeScriptBGEffectSelectPresenter>(std::move(effects)));
     }
 
 private:
-    void PaintCell(PickerCell& cell, int64_t id) override
-    {
-        cell.Background().SetBackground(ParameterAs<EpisodeScriptBGEffectSelectParameter>().CurrentBackgroundId);
-        cell.Background().SetEffect(static_cast<int>(id));
-    }
-
     void SelectItem(int64_t id) override { m_previewImage->SetEffect(static_cast<int>(id)); }
 
     Ref<BackgroundPicture> m_previewImage;
@@ -36,6 +44,7 @@ private:
     TRELLIS_DESCRIBE(EpisodeScriptBGEffectSelectScreen, m_previewImage)
 };
 
+TRELLIS_COMPONENT(EpisodeScriptBGEffectItemGridScrollAdapter);
 TRELLIS_COMPONENT(EpisodeScriptBGEffectSelectScreen);
 
 }

@@ -2,12 +2,12 @@
 
 #include "foundation/settings/UIPath.h"
 #include "ui/UIParameter.h"
+#include "workshop/editor/pickers/EpisodeScriptSelectScreenParameter.h"
 
 namespace Plumvine::Workshop
 {
 
-// The screen answers with the music's id, an int.
-struct EpisodeScriptBGMSelectParameter
+struct EpisodeScriptBGMSelectParameter : EpisodeScriptSelectScreenParameter
 {
     int CurrentBGMId = 0;
 };

@@ -1,6 +1,7 @@
 #include "workshop/editor/pickers/EpisodeScriptBGSelectCheckbox.h"
 
-#include "engine/controls/Toggle.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ControlState.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 
@@ -12,9 +13,20 @@ TRELLIS_COMPONENT(EpisodeScriptBGSelectCheckbox);
 void EpisodeScriptBGSelectCheckbox::Bind(std::string_view text, bool enabled, Callback<bool> onClick)
 {
     m_text->SetText(text);
-    m_toggle->SetOnWithoutNotify(enabled);
-    m_toggle->ValueChanged.Disconnect(this);
-    m_toggle->ValueChanged.Connect(this, std::move(onClick));
+    SetChecked(enabled);
+    m_button->SetOnClick(this, [this, onClick = std::move(onClick)] { onClick(UpdateCheckMark()); });
+}
+
+bool EpisodeScriptBGSelectCheckbox::UpdateCheckMark()
+{
+    SetChecked(!m_enabled);
+    return m_enabled;
+}
+
+void EpisodeScriptBGSelectCheckbox::SetChecked(bool enabled)
+{
+    m_enabled = enabled;
+    ShowState(Node(), ControlState::On, enabled);
 }
 
 }

@@ -15,11 +15,17 @@ class EpisodeScriptBGSelectCheckbox final : public Component
 public:
     void Bind(std::string_view text, bool enabled, Callback<bool> onClick);
 
-private:
-    Ref<Toggle> m_toggle;
-    Ref<Text> m_text;
+    // Flips the state, and returns the new one.
+    bool UpdateCheckMark();
 
-    TRELLIS_DESCRIBE(EpisodeScriptBGSelectCheckbox, m_toggle, m_text)
+private:
+    void SetChecked(bool);
+
+    Ref<Button> m_button;
+    Ref<Text> m_text;
+    bool m_enabled = false;
+
+    TRELLIS_DESCRIBE(EpisodeScriptBGSelectCheckbox, m_button, m_text)
 };
 
 }

@@ -3,12 +3,24 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "workshop/editor/common/BackgroundPicture.h"
 #include "workshop/editor/pickers/EpisodeScriptBgSelectParameter.h"
-#include "workshop/editor/pickers/PickerCell.h"
+#include "workshop/editor/pickers/EpisodeScriptGridScrollAdapter.h"
 #include "workshop/editor/pickers/PickerChoices.h"
 #include "workshop/editor/pickers/WorkshopEditorGridTypeScreen.h"
 
 namespace Plumvine::Workshop
 {
+
+using BackgroundScrollItemModel = IEpisodeScriptGridItemModel;
+using BackgroundGridScrollItemHolder = ScriptGridItemViewsHolder;
+using EpisodeScriptBgSelectPresenter = WorkshopEditorGridTypeScreenPresenter;
+
+class EpisodeScriptBackgroundItemGridScrollAdapter final : public EpisodeScriptGridScrollAdapter
+{
+    void UpdateItem(BackgroundGridScrollItemHolder& cell, BackgroundScrollItemModel const& model) override
+    {
+        cell.Background().SetBackground(static_cast<int>(model.Id));
+    }
+};
 
 class EpisodeScriptBGSelectScreen final : public WorkshopEditorGridTypeScreen
 {
@@ -16,12 +28,12 @@ public:
     void OnSetup(UIParameter const& parameter) override
     {
         WorkshopEditorGridTypeScreen::OnSetup(parameter);
-        SetUpPicker({"WORKSHOP_MENU_SELECT_BG", "WORKSHOP_TEXT_BG_LIST"},
-            PickerChoices::Backgrounds(*App::Get<AppTableMgr>(), ParameterAs<EpisodeScriptBgSelectParameter>().CurrentBackgroundId));
+        auto const currentId = ParameterAs<EpisodeScriptBgSelectParameter>().CurrentBackgroundId;
+        SetUpPicker("WORKSHOP_MENU_SELECT_BG", {"WORKSHOP_TEXT_BG_LIST"},
+            MakePresenter<EpisodeScriptBgSelectPresenter>(PickerChoices::Backgrounds(*App::Get<AppTableMgr>(), currentId)));
     }
 
 private:
-    void PaintCell(PickerCell& cell, int64_t id) override { cell.Background().SetBackground(static_cast<int>(id)); }
     void SelectItem(int64_t id) override { m_previewImage->SetBackground(static_cast<int>(id)); }
 
     Ref<BackgroundPicture> m_previewImage;
@@ -29,6 +41,7 @@ private:
     TRELLIS_DESCRIBE(EpisodeScriptBGSelectScreen, m_previewImage)
 };
 
+TRELLIS_COMPONENT(EpisodeScriptBackgroundItemGridScrollAdapter);
 TRELLIS_COMPONENT(EpisodeScriptBGSelectScreen);
 
 }

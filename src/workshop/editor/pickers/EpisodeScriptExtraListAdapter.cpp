@@ -41,6 +41,7 @@ TRELLIS_COMPONENT(EpisodeScriptExtraListAdapter);
 
 void EpisodeScriptExtraListAdapter::UpdateList(PickerState const& state)
 {
+    m_noRecentItems->SetActive(state.HasNoRecentItems());
     if (std::exchange(m_state, state).Items == state.Items)
         return RebindItems();
     ResetItems(state.Items.Count());
@@ -49,7 +50,7 @@ void EpisodeScriptExtraListAdapter::UpdateList(PickerState const& state)
 
 void EpisodeScriptExtraListAdapter::BindRow(ViewsHolder& holder)
 {
-    auto const& item = m_state.Items[static_cast<size_t>(holder.ItemIndex())];
+    EpisodeScriptExtraModel const& item = m_state.Items[static_cast<size_t>(holder.ItemIndex())];
     auto const isSelected = item.Id == m_state.SelectedId;
     auto& row = *holder.Root().Find<EpisodeScriptExtraItemViewsHolder>();
     row.SetText(item.Name);

@@ -6,6 +6,8 @@
 namespace Plumvine::Workshop
 {
 
+using EpisodeScriptExtraModel = PickerItem;
+
 // A picker's items as a list of names.
 class EpisodeScriptExtraListAdapter final : public RecyclingList
 {
@@ -18,10 +20,11 @@ public:
 private:
     void BindRow(ViewsHolder&) override;
 
+    Ref<SceneObject> m_noRecentItems;
     bool m_isBgm = false; // Its rows have an icon, which can carry the warning mark.
     PickerState m_state;
 
-    TRELLIS_DESCRIBE(EpisodeScriptExtraListAdapter, m_isBgm)
+    TRELLIS_DESCRIBE(EpisodeScriptExtraListAdapter, m_noRecentItems, m_isBgm)
 };
 
 }

@@ -13,11 +13,16 @@ namespace Plumvine::Workshop
 namespace
 {
 
-using Item = IllustScrollItemModel;
+using Item = IIllustScrollItemModel;
 
-Item ItemOf(IllustrationModel const& upload)
+UserIllustScrollItemModel ItemOf(IllustrationModel const& upload)
 {
     return {{ImageSourceType::Url, upload.Id}, upload.Url};
+}
+
+TemplateIllustScrollItemModel TemplateItem(IllustrationTable::Row const& row)
+{
+    return {{ImageSourceType::Template, row ? row->index : 0}};
 }
 
 IllustrationSelectState FirstState(IllustrationTable const& table, EpisodeScriptIllustrationSelectParameter const& episode)
@@ -27,17 +32,18 @@ IllustrationSelectState FirstState(IllustrationTable const& table, EpisodeScript
     auto templates = table.GetRowDataAll();
     std::ranges::sort(templates, {}, [](auto const& row) { return row->index; });
 
-    std::vector<Item> items(1);
+    std::vector<Item> items{UploadIllustScrollItemModel()};
     std::ranges::transform(uploads, std::back_inserter(items), ItemOf);
-    for (auto const& row : templates)
-        items.push_back({{ImageSourceType::Template, row->index}});
+    std::ranges::transform(templates, std::back_inserter(items), TemplateItem);
 
-    auto const firstRow = table.FirstOrDefault();
-    auto const isSubstitute = episode.Illustration.Type == ImageSourceType::None;
-    auto const source = isSubstitute ? IllustrationSource{ImageSourceType::Template, firstRow ? firstRow->index : 0} : episode.Illustration;
-    auto const listed = std::ranges::find(items, source, &Item::Source);
-    auto selected = listed != items.end() ? *listed : Item{source};
-    return {std::move(items), std::move(selected), isSubstitute};
+    if (episode.Illustration.Type == ImageSourceType::None)
+    {
+        auto defaultItem = TemplateItem(table.FirstOrDefault());
+        return {.Items = std::move(items), .Selected = std::move(defaultItem), .IsSubstitute = true};
+    }
+    auto const listed = std::ranges::find(items, episode.Illustration, &Item::Source);
+    auto selected = listed != items.end() ? *listed : Item{episode.Illustration};
+    return {std::move(items), std::move(selected)};
 }
 
 }

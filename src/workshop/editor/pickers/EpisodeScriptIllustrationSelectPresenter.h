@@ -23,24 +23,25 @@ namespace Plumvine::Workshop
 {
 
 // A template, an upload with its address, or with an empty source the cell that uploads.
-struct IllustScrollItemModel
+struct IIllustScrollItemModel
 {
     IllustrationSource Source;
     std::string Url;
 
     bool IsUploadButton() const { return Source.Type == ImageSourceType::None; }
     bool IsUploaded() const { return Source.Type == ImageSourceType::Url; }
-    bool operator==(IllustScrollItemModel const&) const = default;
+    bool operator==(IIllustScrollItemModel const&) const = default;
 };
 
-using UploadIllustScrollItemModel = IllustScrollItemModel;
-using TemplateIllustScrollItemModel = IllustScrollItemModel;
-using UserIllustScrollItemModel = IllustScrollItemModel;
+using UploadIllustScrollItemModel = IIllustScrollItemModel;
+using ISelectableIllustScrollItemModel = IIllustScrollItemModel;
+using TemplateIllustScrollItemModel = ISelectableIllustScrollItemModel;
+using UserIllustScrollItemModel = ISelectableIllustScrollItemModel;
 
 struct IllustrationSelectState
 {
-    List<IllustScrollItemModel> Items; // The cell that uploads, the uploads from the newest on, the templates.
-    IllustScrollItemModel Selected;
+    List<IIllustScrollItemModel> Items; // The cell that uploads, the uploads from the newest on, the templates.
+    ISelectableIllustScrollItemModel Selected;
     bool IsSubstitute = false; // The line had no picture, and nothing has been picked since.
     bool IsLoading = false;
 
@@ -56,15 +57,15 @@ public:
 
     IllustrationSource Selected() const { return m_state->Selected.Source; }
     bool IsFull() const;
-    bool IsUsed(IllustScrollItemModel const&) const;
+    bool IsUsed(IIllustScrollItemModel const&) const;
 
-    void Select(IllustScrollItemModel);
+    void Select(ISelectableIllustScrollItemModel);
     // Uploads the picture, in place of the item if that is an upload, and selects it. A failure changes nothing.
-    Task<> StoreAsync(IllustScrollItemModel, std::shared_ptr<Texture>);
-    Task<> DeleteAsync(IllustScrollItemModel);
+    Task<> StoreAsync(IIllustScrollItemModel, std::shared_ptr<Texture>);
+    Task<> DeleteAsync(UserIllustScrollItemModel);
 
 private:
-    void ListAndSelectFirst(std::vector<IllustScrollItemModel>);
+    void ListAndSelectFirst(std::vector<IIllustScrollItemModel>);
 
     Ref<Services::IllustrationService> m_illustrationService;
     EpisodeScriptIllustrationSelectParameter m_episode;

@@ -8,9 +8,9 @@
 #include "player/stage/DefaultCharacter.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
 #include "workshop/editor/common/BackgroundPicture.h"
+#include "workshop/editor/pickers/EpisodeScriptGridScrollAdapter.h"
 #include "workshop/editor/pickers/EpisodeScriptTextPrinterSelectScreenParameter.h"
 #include "workshop/editor/pickers/ExampleScene.h"
-#include "workshop/editor/pickers/PickerCell.h"
 #include "workshop/editor/pickers/PickerChoices.h"
 #include "workshop/editor/pickers/SimpleEpisodePlayerView.h"
 #include "workshop/editor/pickers/WorkshopEditorGridTypeScreen.h"
@@ -20,6 +20,20 @@ namespace Plumvine::Workshop
 
 using namespace Episode;
 
+using TextPrinterScrollItemModel = IEpisodeScriptGridItemModel;
+using TextPrinterGridScrollItemHolder = ScriptGridItemViewsHolder;
+using EpisodeScriptTextPrinterSelectScreenPresenter = WorkshopEditorGridTypeScreenPresenter;
+
+class EpisodeScriptTextPrinterItemGridScrollAdapter final : public EpisodeScriptGridScrollAdapter
+{
+    void UpdateItem(TextPrinterGridScrollItemHolder& cell, TextPrinterScrollItemModel const& model) override
+    {
+        auto const thumbnails = App::Get<Services::IImageProvider<int64_t>>(Const::ServiceTag::ImageProvider::EPISODE_TEXT_PRINTER);
+        cell.Background().SetBackground(model.BackgroundId);
+        cell.LoadThumbnail([thumbnails, id = model.Id](CancellationToken token) { return thumbnails->Fetch(id, std::move(token)); });
+    }
+};
+
 class EpisodeScriptTextPrinterSelectScreen final : public WorkshopEditorGridTypeScreen
 {
 public:
@@ -28,7 +42,6 @@ public:
 private:
     static constexpr int64_t exampleSpeakerId = 1;
 
-    void PaintCell(PickerCell&, int64_t id) override;
     void SelectItem(int64_t id) override;
     void Answer(int64_t id) override { Leave(id); }
     IEpisodeScriptProvider ExampleIn(int64_t printerId) const;
@@ -39,6 +52,7 @@ private:
     TRELLIS_DESCRIBE(EpisodeScriptTextPrinterSelectScreen, m_simpleEpisodePlayer)
 };
 
+TRELLIS_COMPONENT(EpisodeScriptTextPrinterItemGridScrollAdapter);
 TRELLIS_COMPONENT(EpisodeScriptTextPrinterSelectScreen);
 
 void EpisodeScriptTextPrinterSelectScreen::OnSetup(UIParameter const& parameter)
@@ -55,17 +69,13 @@ void EpisodeScriptTextPrinterSelectScreen::OnSetup(UIParameter const& parameter)
     m_backgroundScript = scene.Background;
     m_simpleEpisodePlayer->OnSetup(SimpleEpisodePlayerViewParameter{std::move(scene.Registries)});
 
-    auto const headings = line.TextPrinterType == EpisodeTextPrinterType::Dialogue
-        ? Headings{"WORKSHOP_TEXT_ACTOR_DIALOG_CONFIG", "WORKSHOP_TEXT_DIALOG_LIST", "WORKSHOP_TEXT_DIALOG_GUIDE"}
-        : Headings{"WORKSHOP_TEXT_NARRATION_CONFIG", "WORKSHOP_TEXT_NARRATION_LIST", "WORKSHOP_TEXT_NARRATION_GUIDE"};
-    SetUpPicker(headings, PickerChoices::TextPrinters(tables, line.TextPrinterType, line.TextPrinterId));
-}
-
-void EpisodeScriptTextPrinterSelectScreen::PaintCell(PickerCell& cell, int64_t id)
-{
-    auto const thumbnails = App::Get<Services::IImageProvider<int64_t>>(Const::ServiceTag::ImageProvider::EPISODE_TEXT_PRINTER);
-    cell.Background().SetBackground(static_cast<int>(m_backgroundScript.Id));
-    cell.LoadThumbnail([=](CancellationToken token) { return thumbnails->Fetch(id, std::move(token)); });
+    auto presenter = MakePresenter<EpisodeScriptTextPrinterSelectScreenPresenter>(
+        PickerChoices::TextPrinters(tables, line.TextPrinterType, line.TextPrinterId, static_cast<int>(m_backgroundScript.Id)));
+    if (line.TextPrinterType == EpisodeTextPrinterType::Dialogue)
+        SetUpPicker("WORKSHOP_TEXT_ACTOR_DIALOG_CONFIG", {"WORKSHOP_TEXT_DIALOG_LIST", "WORKSHOP_TEXT_DIALOG_GUIDE"}, std::move(presenter));
+    else
+        SetUpPicker(
+            "WORKSHOP_TEXT_NARRATION_CONFIG", {"WORKSHOP_TEXT_NARRATION_LIST", "WORKSHOP_TEXT_NARRATION_GUIDE"}, std::move(presenter));
 }
 
 void EpisodeScriptTextPrinterSelectScreen::SelectItem(int64_t id)

@@ -6,9 +6,9 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/BackgroundTable.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
+#include "workshop/editor/pickers/EpisodeScriptGridScrollAdapter.h"
 #include "workshop/editor/pickers/EpisodeTitleSelectScreenParameter.h"
 #include "workshop/editor/pickers/ExampleScene.h"
-#include "workshop/editor/pickers/PickerCell.h"
 #include "workshop/editor/pickers/PickerChoices.h"
 #include "workshop/editor/pickers/SimpleEpisodePlayerView.h"
 #include "workshop/editor/pickers/WorkshopEditorGridTypeScreen.h"
@@ -16,13 +16,26 @@
 namespace Plumvine::Workshop
 {
 
+using TitleScrollItemModel = IEpisodeScriptGridItemModel;
+using TitleGridScrollItemHolder = ScriptGridItemViewsHolder;
+using EpisodeTitleSelectScreenPresenter = WorkshopEditorGridTypeScreenPresenter;
+
+class EpisodeTitleItemGridScrollAdapter final : public EpisodeScriptGridScrollAdapter
+{
+    void UpdateItem(TitleGridScrollItemHolder& cell, TitleScrollItemModel const& model) override
+    {
+        auto const thumbnails = App::Get<Services::IImageProvider<int>>(Const::ServiceTag::ImageProvider::EPISODE_TITLE);
+        cell.LoadThumbnail(
+            [thumbnails, id = static_cast<int>(model.Id)](CancellationToken token) { return thumbnails->Fetch(id, std::move(token)); });
+    }
+};
+
 class EpisodeTitleSelectScreen final : public WorkshopEditorGridTypeScreen
 {
 public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    void PaintCell(PickerCell&, int64_t id) override;
     void SelectItem(int64_t id) override { Run(PlayEpisodePlayer(id, m_timerCancellationTokenSource.Restart(DestroyToken()))); }
     Task<> PlayEpisodePlayer(int64_t titleCoverId, CancellationToken);
 
@@ -33,6 +46,7 @@ private:
     TRELLIS_DESCRIBE(EpisodeTitleSelectScreen, m_simpleEpisodePlayer)
 };
 
+TRELLIS_COMPONENT(EpisodeTitleItemGridScrollAdapter);
 TRELLIS_COMPONENT(EpisodeTitleSelectScreen);
 
 void EpisodeTitleSelectScreen::OnSetup(UIParameter const& parameter)
@@ -45,13 +59,8 @@ void EpisodeTitleSelectScreen::OnSetup(UIParameter const& parameter)
     scene.Registries.TitleCoverRegistry = Screens::EpisodePlayerUtility::BuildTitleCoverRegistry(tables.EpisodeTitleTable());
     m_backgroundScript = scene.Background;
     m_simpleEpisodePlayer->OnSetup(SimpleEpisodePlayerViewParameter{std::move(scene.Registries)});
-    SetUpPicker({"WORKSHOP_TEXT_SELECT_TITLE", "WORKSHOP_TEXT_TITLE_LIST"}, PickerChoices::TitleCards(tables, episode.TitleId));
-}
-
-void EpisodeTitleSelectScreen::PaintCell(PickerCell& cell, int64_t id)
-{
-    auto const thumbnails = App::Get<Services::IImageProvider<int>>(Const::ServiceTag::ImageProvider::EPISODE_TITLE);
-    cell.LoadThumbnail([=](CancellationToken token) { return thumbnails->Fetch(static_cast<int>(id), std::move(token)); });
+    SetUpPicker("WORKSHOP_TEXT_SELECT_TITLE", {"WORKSHOP_TEXT_TITLE_LIST"},
+        MakePresenter<EpisodeTitleSelectScreenPresenter>(PickerChoices::TitleCards(tables, episode.TitleId)));
 }
 
 Task<> EpisodeTitleSelectScreen::PlayEpisodePlayer(int64_t titleCoverId, CancellationToken token)

@@ -35,10 +35,4 @@ private:
     TRELLIS_DESCRIBE(PickerCell, m_background, m_thumbnail, m_dataCheckIcon, m_nameText)
 };
 
-using ScriptGridItemViewsHolder = PickerCell;
-using BackgroundGridScrollItemHolder = PickerCell;
-using BGEffectGridScrollItemHolder = PickerCell;
-using TextPrinterGridScrollItemHolder = PickerCell;
-using TitleGridScrollItemHolder = PickerCell;
-
 }

@@ -47,6 +47,17 @@ Choices SortedBy(auto const& comparer, Choices choices)
     return choices;
 }
 
+Choices Over(int backgroundId, Choices choices)
+{
+    choices.Items = choices.Items.With(
+        [&](auto& items)
+        {
+            for (auto& item : items)
+                item.BackgroundId = backgroundId;
+        });
+    return choices;
+}
+
 Choices Animations(auto const& table, int64_t currentId, std::string_view recentKey)
 {
     auto choices = SortedBy(std::less(), Offer(table.GetRowDataAll(), KeyFrom(table), currentId, RecentIds{recentKey, '\x05'}));
@@ -62,9 +73,9 @@ Choices Backgrounds(AppTableMgr const& tables, int currentId)
     return SortedBy(byVariant, Offer(tables.BackgroundTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BACKGROUND}));
 }
 
-Choices Effects(AppTableMgr const& tables, int currentId)
+Choices Effects(AppTableMgr const& tables, int currentId, int backgroundId)
 {
-    return Offer(tables.BGEffectTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BG_EFFECT});
+    return Over(backgroundId, Offer(tables.BGEffectTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BG_EFFECT}));
 }
 
 Choices Music(AppTableMgr const& tables, int currentId)
@@ -72,11 +83,11 @@ Choices Music(AppTableMgr const& tables, int currentId)
     return Offer(tables.BGMTable().GetRowDataAll(), ownKey, currentId, RecentIds{Key::BGM});
 }
 
-Choices TextPrinters(AppTableMgr const& tables, EpisodeTextPrinterType type, int64_t currentId)
+Choices TextPrinters(AppTableMgr const& tables, EpisodeTextPrinterType type, int64_t currentId, int backgroundId)
 {
     auto const& table = tables.TextPrinterTable();
     RecentIds const recent{type == EpisodeTextPrinterType::Dialogue ? Key::DIALOG_TEXT_PRINTER : Key::NARRATION_TEXT_PRINTER};
-    return Offer(table.GetRowDataAll(type), KeyFrom(table), currentId, recent);
+    return Over(backgroundId, Offer(table.GetRowDataAll(type), KeyFrom(table), currentId, recent));
 }
 
 Choices TitleCards(AppTableMgr const& tables, int currentId)

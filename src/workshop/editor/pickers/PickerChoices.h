@@ -15,9 +15,9 @@ namespace Plumvine::Workshop::PickerChoices
 using Choices = PickerPresenter::Choices;
 
 Choices Backgrounds(AppTableMgr const&, int currentId);
-Choices Effects(AppTableMgr const&, int currentId);
+Choices Effects(AppTableMgr const&, int currentId, int backgroundId);
 Choices Music(AppTableMgr const&, int currentId);
-Choices TextPrinters(AppTableMgr const&, EpisodeTextPrinterType, int64_t currentId);
+Choices TextPrinters(AppTableMgr const&, EpisodeTextPrinterType, int64_t currentId, int backgroundId);
 Choices TitleCards(AppTableMgr const&, int currentId);
 
 // These have no default: an unknown id stays until the author picks another.

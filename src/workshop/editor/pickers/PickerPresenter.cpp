@@ -12,15 +12,17 @@ int PickerState::SelectedIndex() const
 }
 
 PickerPresenter::PickerPresenter(Choices choices)
-    : m_choices(std::move(choices))
+    : m_modelList(std::move(choices.Items))
+    , m_currentId(choices.CurrentId)
+    , m_recent(choices.Recent)
 {
-    if (m_choices.Recent)
-        m_latestList = m_choices.Recent->Load();
+    if (m_recent)
+        m_latestList = m_recent->Load();
     std::erase_if(m_latestList, [this](int64_t id) { return !Find(id); });
 
-    auto const currentId = m_choices.CurrentId;
-    auto const isUnknown = !Find(currentId);
-    m_state.Set({m_choices.Items, isUnknown ? m_choices.DefaultId.value_or(currentId) : currentId, isUnknown});
+    auto const isUnknown = !Find(m_currentId);
+    auto const selectedId = isUnknown ? choices.DefaultId.value_or(m_currentId) : m_currentId;
+    m_state.Set({.Items = m_modelList, .SelectedId = selectedId, .IsUnknown = isUnknown});
 }
 
 std::string PickerPresenter::NameOf(int64_t id) const
@@ -31,35 +33,48 @@ std::string PickerPresenter::NameOf(int64_t id) const
 
 void PickerPresenter::Select(int64_t id)
 {
-    m_state.Set({m_state->Items, id});
+    m_state.Set({m_state->CurrentTabState, m_state->Items, id});
 }
 
 void PickerPresenter::ShowItems(TabState tab)
 {
+    if (tab == TabState::LATEST)
+        ShowLatestSelectedItems();
+    else
+        ShowListAllItems();
+}
+
+void PickerPresenter::ShowListAllItems()
+{
+    m_state.Set({TabState::ALL, m_modelList, SelectedId(), m_state->IsUnknown});
+}
+
+void PickerPresenter::ShowLatestSelectedItems()
+{
     std::vector<PickerItem> latest;
     for (auto const id : m_latestList)
         latest.push_back(*Find(id));
-    m_state.Update([&](auto& next) { next.Items = tab == TabState::ALL ? m_choices.Items : List(std::move(latest)); });
+    m_state.Set({TabState::LATEST, std::move(latest), SelectedId(), m_state->IsUnknown});
 }
 
 void PickerPresenter::Save()
 {
-    if (SelectedId() != m_choices.CurrentId && SelectedId() > 0)
+    if (IsUpdated() && SelectedId() > 0)
         SaveEvenIfUnchanged();
 }
 
 void PickerPresenter::SaveEvenIfUnchanged()
 {
-    if (!m_choices.Recent || !Find(SelectedId()))
+    if (!m_recent || !Find(SelectedId()))
         return;
     RecentIds::Add(m_latestList, SelectedId());
-    m_choices.Recent->Save(m_latestList);
+    m_recent->Save(m_latestList);
 }
 
 PickerItem const* PickerPresenter::Find(int64_t id) const
 {
-    auto const item = std::ranges::find(m_choices.Items, id, &PickerItem::Id);
-    return item == m_choices.Items.end() ? nullptr : &*item;
+    auto const item = std::ranges::find(m_modelList, id, &PickerItem::Id);
+    return item == m_modelList.end() ? nullptr : &*item;
 }
 
 }

@@ -16,31 +16,25 @@ enum class TabState
     LATEST,
 };
 
-using SortState = TabState;
-
 struct PickerItem
 {
     int64_t Id = 0;
     std::string Name;
+    int BackgroundId = 0; // An effect or a text box is shown over this one.
 
     bool operator==(PickerItem const&) const = default;
 };
 
-using EpisodeScriptGridItemModel = PickerItem;
-using BackgroundScrollItemModel = PickerItem;
-using BackgroundEffectScrollItemModel = PickerItem;
-using TextPrinterScrollItemModel = PickerItem;
-using TitleScrollItemModel = PickerItem;
-using EpisodeScriptExtraModel = PickerItem;
-
 struct PickerState
 {
+    TabState CurrentTabState = TabState::ALL;
     List<PickerItem> Items; // Those of the tab, which may lack the selected one.
     int64_t SelectedId = 0;
     bool IsUnknown = false; // The id that the picker was opened with is none of its items, and nothing has been picked since.
 
     // -1 when the tab lacks it.
     int SelectedIndex() const;
+    bool HasNoRecentItems() const { return CurrentTabState == TabState::LATEST && Items.Count() == 0; }
 
     bool operator==(PickerState const&) const = default;
 };
@@ -59,7 +53,7 @@ public:
 
     explicit PickerPresenter(Choices);
 
-    bool HasRecentTab() const { return m_choices.Recent.has_value(); }
+    bool HasRecentTab() const { return m_recent.has_value(); }
     int64_t SelectedId() const { return m_state->SelectedId; }
     // Empty for an unknown id.
     std::string NameOf(int64_t id) const;
@@ -72,18 +66,15 @@ public:
     void SaveEvenIfUnchanged();
 
 private:
+    void ShowListAllItems();
+    void ShowLatestSelectedItems();
+    bool IsUpdated() const { return SelectedId() != m_currentId; }
     PickerItem const* Find(int64_t id) const;
 
-    Choices m_choices;
+    List<PickerItem> m_modelList;
+    int64_t m_currentId;
+    std::optional<RecentIds> m_recent;
     std::vector<int64_t> m_latestList;
 };
-
-using WorkshopEditorGridTypeScreenPresenter = PickerPresenter;
-using EpisodeScriptBgSelectPresenter = PickerPresenter;
-using EpisodeScriptBGEffectSelectPresenter = PickerPresenter;
-using EpisodeScriptTextPrinterSelectScreenPresenter = PickerPresenter;
-using EpisodeTitleSelectScreenPresenter = PickerPresenter;
-using EpisodeScriptBGMSelectPresenter = PickerPresenter;
-using CharacterAnimationSelectPresenter = PickerPresenter;
 
 }

@@ -1,12 +1,7 @@
 #pragma once
 
 #include "screens/common/navigation/TopBarScene.h"
-#include "workshop/editor/pickers/PickerPresenter.h"
-
-namespace Plumvine::Screens
-{
-class ListTitle;
-}
+#include "workshop/editor/pickers/PickerHeading.h"
 
 namespace Plumvine::Workshop
 {
@@ -15,22 +10,11 @@ namespace Plumvine::Workshop
 class PickerScene : public Screens::TopBarScene
 {
 protected:
-    struct Headings
-    {
-        std::string_view Title;
-        std::string_view ListTitle;
-        LocalKey Subtitle;
-    };
-
-    void SetUpHeadings(Headings const&, Callback<> onBack);
-    // The same with the tabs of recent and of all items. The latter is on.
-    void SetUpHeadings(Headings const&, Callback<> onBack, Callback<TabState> onTab);
+    void SetUpTopView(std::string_view titleKey, Callback<> onBack);
 
     Ref<Screens::ListTitle> m_listTitle;
 
 private:
-    std::string SubtitleOf(Headings const&) const;
-
     TRELLIS_DESCRIBE(PickerScene, m_listTitle)
 };
 

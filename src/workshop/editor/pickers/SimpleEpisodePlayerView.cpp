@@ -21,6 +21,16 @@ using namespace Episode;
 
 TRELLIS_COMPONENT(SimpleEpisodePlayerView);
 
+namespace
+{
+
+void AdjustEngineView(Engine& engine)
+{
+    Screens::StageFitting::Fit(engine, Screens::StageFitting::Mode::Windowed);
+}
+
+}
+
 void SimpleEpisodePlayerView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
@@ -37,7 +47,7 @@ Task<> SimpleEpisodePlayerView::SetupEngineAsync(StageRegistries registries)
     {
         co_await engine->SetupAsync(Camera::Main(), m_timeProvider, App::Get<AssetManagement::IAssetMgr>(), App::Get<SoundMgr>(),
             App::Get<ServerConfiguration>(), std::move(registries));
-        Screens::StageFitting::Fit(*engine, Screens::StageFitting::Mode::Windowed);
+        AdjustEngineView(*engine);
     }
     catch (...)
     {

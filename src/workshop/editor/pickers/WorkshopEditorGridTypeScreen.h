@@ -5,15 +5,16 @@
 namespace Plumvine::Workshop
 {
 
-class PickerCell;
+class EpisodeScriptGridScrollAdapter;
+
+using WorkshopEditorGridTypeScreenPresenter = PickerPresenter;
 
 // A picker with a preview above a grid of pictures.
 class WorkshopEditorGridTypeScreen : public PickerScene
 {
 protected:
-    void SetUpPicker(Headings const&, PickerPresenter::Choices);
+    void SetUpPicker(std::string_view titleKey, PickerHeading const&, Owned<WorkshopEditorGridTypeScreenPresenter>);
 
-    virtual void PaintCell(PickerCell&, int64_t /*id*/) {}
     // Shows the selection in the preview: at the opening and at every change.
     virtual void SelectItem(int64_t /*id*/) {}
     virtual void Answer(int64_t id) { Leave(static_cast<int>(id)); }
@@ -21,12 +22,11 @@ protected:
 private:
     void OnShow() override;
     void Render(PickerState const&);
-    void Mark(PickerCell&, int index) const;
     void Close();
 
-    Ref<RecyclingGrid> m_scrollAdapter;
-    Owned<PickerPresenter> m_presenter;
-    std::optional<PickerState> m_shown;
+    Ref<EpisodeScriptGridScrollAdapter> m_scrollAdapter;
+    Owned<WorkshopEditorGridTypeScreenPresenter> m_presenter;
+    std::optional<int64_t> m_previewedId;
 
     TRELLIS_DESCRIBE(WorkshopEditorGridTypeScreen, m_scrollAdapter)
 };

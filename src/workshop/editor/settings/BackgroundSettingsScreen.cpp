@@ -68,9 +68,9 @@ void BackgroundSettingsScreen::OnSetup(UIParameter const& parameter)
         {"WORKSHOP_TEXT_ACTOR_CONTINUE", "WORKSHOP_TEXT_ACTOR_CONTINUE_GUIDE"}, {this, [this](auto&) { Flip(m_settings.KeepCharacter); }}});
     m_transitionButton->OnSetup(MenuToggleItemParameter{{"WORKSHOP_TEXT_SCENE_CHANGE_EFFECT", "WORKSHOP_TEXT_SCENE_CHANGE_EFFECT_GUIDE"},
         {this, [this](auto&) { Flip(m_settings.IsTransition); }}});
-    m_bgmButton->OnSetup(
-        MenuButtonItemParameter{{"WORKSHOP_MENU_SELECT_BGM", "WORKSHOP_TEXT_SELECT_BGM_GUIDE"}, {this, [this] { Run(SelectBgmAsync()); }}});
-    m_effectButton->OnSetup(MenuButtonItemParameter{
+    m_bgmButton->OnSetup(DialogSettingsMenuButtonItemParameter{
+        {"WORKSHOP_MENU_SELECT_BGM", "WORKSHOP_TEXT_SELECT_BGM_GUIDE"}, {this, [this] { Run(SelectBgmAsync()); }}});
+    m_effectButton->OnSetup(DialogSettingsMenuButtonItemParameter{
         {"WORKSHOP_MENU_SELECT_BG_FX", "WORKSHOP_TEXT_SELECT_BG_FX_GUIDE"}, {this, [this] { Run(SelectEffectAsync()); }}});
 }
 
@@ -91,14 +91,16 @@ void BackgroundSettingsScreen::Flip(bool& setting)
 
 Task<> BackgroundSettingsScreen::SelectBgmAsync()
 {
-    if (auto const id = co_await Service().ShowSceneUI<EpisodeScriptBGMSelectScreen, int>({m_settings.BgmId}))
+    if (auto const id = co_await Service().ShowSceneUI<EpisodeScriptBGMSelectScreen, int>({.CurrentBGMId = m_settings.BgmId}))
         m_settings.BgmId = *id;
 }
 
 Task<> BackgroundSettingsScreen::SelectEffectAsync()
 {
     auto const backgroundId = ParameterAs<BackgroundSettingsScreenParameter>().BackgroundId;
-    if (auto const id = co_await Service().ShowSceneUI<EpisodeScriptBGEffectSelectScreen, int>({m_settings.EffectId, backgroundId}))
+    auto const id = co_await Service().ShowSceneUI<EpisodeScriptBGEffectSelectScreen, int>(
+        {.CurrentEffectId = m_settings.EffectId, .CurrentBackgroundId = backgroundId});
+    if (id)
         m_settings.EffectId = *id;
 }
 

@@ -11,9 +11,8 @@
 #include "screens/common/lists/ListTitle.h"
 #include "workshop/characters/figure/CharacterView.h"
 #include "workshop/editor/pickers/EpisodeScriptExtraListAdapter.h"
-#include "workshop/editor/pickers/PickerChoices.h"
 #include "workshop/editor/pickers/PickerScene.h"
-#include "workshop/editor/settings/CharacterAnimationSelectScreenParameter.h"
+#include "workshop/editor/settings/CharacterAnimationSelectPresenter.h"
 
 namespace Plumvine::Workshop
 {
@@ -48,17 +47,10 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    enum class AnimationState
-    {
-        FACIAL,
-        MOTION,
-    };
-
     void OnShow() override;
     void OnHide() override;
-    PickerPresenter& ShownPicker() const { return m_animTabState == AnimationState::FACIAL ? *m_facials : *m_motions; }
     void ShowTab(AnimationState);
-    void Render();
+    void Render(AnimationSelectState const&);
     void Pick(int64_t id);
     Task<> DressAsync(Shared<CharacterModel>);
 
@@ -71,9 +63,7 @@ private:
     Ref<AnimationButtonWidget> m_motionTabButton;
     Ref<EpisodeScriptExtraListAdapter> m_scrollAdapter;
     Ref<AppTableMgr> m_tables;
-    Owned<CharacterAnimationSelectPresenter> m_facials;
-    Owned<CharacterAnimationSelectPresenter> m_motions;
-    AnimationState m_animTabState = AnimationState::FACIAL;
+    Owned<CharacterAnimationSelectPresenter> m_presenter;
 
     TRELLIS_DESCRIBE(CharacterAnimationSelectScreen, m_characterView, m_facialTabButton, m_motionTabButton, m_scrollAdapter)
 };
@@ -86,12 +76,12 @@ void CharacterAnimationSelectScreen::OnSetup(UIParameter const& parameter)
     PickerScene::OnSetup(parameter);
     auto const animation = ParameterAs<CharacterAnimationSelectScreenParameter>().Animation;
     m_tables = App::Get<AppTableMgr>();
-    m_facials = MakePresenter<PickerPresenter>(PickerChoices::Facials(*m_tables, animation.FacialId));
-    m_motions = MakePresenter<PickerPresenter>(PickerChoices::Motions(*m_tables, animation.MotionId));
+    m_presenter = MakePresenter<CharacterAnimationSelectPresenter>(*m_tables, animation);
 
-    SetUpHeadings({"WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG", "WORKSHOP_TEXT_ANIMATION_LIST"},
-        {this, [this] { Leave(AnimationChoice{m_motions->SelectedId(), m_facials->SelectedId()}); }},
-        {this, [this](SortState sort) { ShownPicker().ShowItems(sort); }});
+    SetUpTopView("WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG",
+        {this, [this] { Leave(AnimationChoice{m_presenter->SelectedMotionId(), m_presenter->SelectedFacialId()}); }});
+    PickerHeading{"WORKSHOP_TEXT_ANIMATION_LIST"}.ShowWithTabs(
+        *m_listTitle, {this, [this](SortState sort) { m_presenter->SetSortTabState(sort); }});
     m_characterView->OnSetup(CharacterViewParameter{CharacterViewParameter::Screen::POSITION_SETTING});
     m_facialTabButton->InitWidget("WORKSHOP_TEXT_ACTOR_ANIMATION_FACE", {this, [this] { ShowTab(AnimationState::FACIAL); }});
     m_motionTabButton->InitWidget("WORKSHOP_TEXT_ACTOR_ANIMATION_ACTION", {this, [this] { ShowTab(AnimationState::MOTION); }});
@@ -101,8 +91,7 @@ void CharacterAnimationSelectScreen::OnSetup(UIParameter const& parameter)
 
 void CharacterAnimationSelectScreen::OnShow()
 {
-    for (auto const* const picker : {m_facials.Get(), m_motions.Get()})
-        picker->State().Subscribe(WhileShown(), [this](auto const&) { Render(); });
+    m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
     if (auto const& character = ParameterAs<CharacterAnimationSelectScreenParameter>().CharacterModel)
         Run(DressAsync(character));
 }
@@ -110,33 +99,33 @@ void CharacterAnimationSelectScreen::OnShow()
 void CharacterAnimationSelectScreen::OnHide()
 {
     m_characterView->HideCharacter();
-    m_facials->SaveEvenIfUnchanged();
-    m_motions->SaveEvenIfUnchanged();
+    m_presenter->Save();
 }
 
 void CharacterAnimationSelectScreen::ShowTab(AnimationState tab)
 {
-    m_animTabState = tab;
+    m_presenter->SetAnimationTabState(tab);
     m_listTitle->InitToggle(ListTitle::InitializeToggle::Toggle2);
-    ShownPicker().ShowItems(SortState::ALL);
     m_characterView->OnMoveCameraSettingView(tab == AnimationState::MOTION);
 }
 
-void CharacterAnimationSelectScreen::Render()
+void CharacterAnimationSelectScreen::Render(AnimationSelectState const& state)
 {
-    m_facialTabButton->SetActive(m_animTabState == AnimationState::FACIAL);
-    m_facialTabButton->SetName(m_facials->NameOf(m_facials->SelectedId()));
-    m_facialTabButton->DataCheck(m_facials->State().Value().IsUnknown);
-    m_motionTabButton->SetActive(m_animTabState == AnimationState::MOTION);
-    m_motionTabButton->SetName(Motion() ? m_motions->NameOf(Motion()->index) : "");
-    m_motionTabButton->DataCheck(m_motions->State().Value().IsUnknown);
-    m_scrollAdapter->UpdateList(ShownPicker().State().Value());
+    auto const show = [&](AnimationButtonWidget& button, AnimationState kind, AnimationSelectState::Tab const& tab)
+    {
+        button.SetActive(state.AnimationTabState == kind);
+        button.SetName(tab.Name);
+        button.DataCheck(tab.IsUnknown);
+    };
+    show(*m_facialTabButton, AnimationState::FACIAL, state.Facial);
+    show(*m_motionTabButton, AnimationState::MOTION, state.Motion);
+    m_scrollAdapter->UpdateList(state.List);
 }
 
 void CharacterAnimationSelectScreen::Pick(int64_t id)
 {
-    ShownPicker().Select(id);
-    if (m_animTabState == AnimationState::FACIAL)
+    m_presenter->Select(id);
+    if (m_presenter->State()->AnimationTabState == AnimationState::FACIAL)
         m_characterView->PlayAnimation(Facial().get());
     else
         m_characterView->PlayAnimation(Motion().get());
@@ -154,12 +143,14 @@ Task<> CharacterAnimationSelectScreen::DressAsync(Shared<CharacterModel> charact
 
 AnimationMotionTable::Row CharacterAnimationSelectScreen::Motion() const
 {
-    return m_tables->AnimationMotionTable().FirstOrDefault([this](auto const& row) { return row.index == m_motions->SelectedId(); });
+    return m_tables->AnimationMotionTable().FirstOrDefault(
+        [this](auto const& row) { return row.index == m_presenter->SelectedMotionId(); });
 }
 
 AnimationFacialTable::Row CharacterAnimationSelectScreen::Facial() const
 {
-    return m_tables->AnimationFacialTable().FirstOrDefault([this](auto const& row) { return row.index == m_facials->SelectedId(); });
+    return m_tables->AnimationFacialTable().FirstOrDefault(
+        [this](auto const& row) { return row.index == m_presenter->SelectedFacialId(); });
 }
 
 }

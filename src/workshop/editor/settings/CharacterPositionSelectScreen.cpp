@@ -10,6 +10,8 @@ namespace Plumvine::Workshop
 class CharacterSettingPositionObject final : public Button
 {
 public:
+    bool IsActive() const { return m_onOff; }
+
     void SetButtonListener(Callback<CharacterPosition> onClick)
     {
         SetOnClick(this, [this, onClick = std::move(onClick)] { onClick(m_position); });
@@ -18,9 +20,10 @@ public:
     void UpdateUI(CharacterPosition chosen) { ShowState(Node(), ControlState::On, chosen == m_position); }
 
 private:
+    bool m_onOff = true; // A place that is off is only scenery.
     CharacterPosition m_position = CharacterPosition::Center;
 
-    TRELLIS_DESCRIBE(CharacterSettingPositionObject, m_position)
+    TRELLIS_DESCRIBE(CharacterSettingPositionObject, m_onOff, m_position)
 };
 
 // Going back answers with the place that is marked.
@@ -32,6 +35,7 @@ public:
         TopBarScene::OnSetup(parameter);
         m_topView->OnSetup(Screens::CommonTopViewUIParameter{
             .TitleText = "WORKSHOP_MENU_ACTOR_CONFIG", .BackButton = {.OnClick = {this, [this] { Leave(m_position); }}}});
+        std::erase_if(m_positionObjects, [](auto const& object) { return !object->IsActive(); });
         for (auto const& object : m_positionObjects)
             object->SetButtonListener({this, [this](CharacterPosition position) { Select(position); }});
         Select(ParameterAs<CharacterPositionSelectScreenParameter>().Position);

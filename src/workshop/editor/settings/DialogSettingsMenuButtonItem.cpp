@@ -4,11 +4,13 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/WorkshopDataCheckIcon.h"
+#include "workshop/editor/common/EpisodeScriptItemPosition.h"
 
 namespace Plumvine::Workshop
 {
 
 TRELLIS_COMPONENT(DialogSettingsMenuButtonItem);
+TRELLIS_COMPONENT(DialogSettingsMenuPositionButtonItem);
 
 void DialogSettingsMenuButtonItem::SetEnable(bool enable)
 {
@@ -33,6 +35,11 @@ void DialogSettingsMenuButtonItem::DataCheck(bool errorCheck)
 {
     m_dataCheckIcon->DataCheckManual(errorCheck);
     m_dataCheckIcon->Node().SetActive(errorCheck);
+}
+
+void DialogSettingsMenuPositionButtonItem::SetPosition(CharacterPosition position)
+{
+    m_positions->SetPosition(position);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Color.h"
+#include "foundation/enums/EpisodeEnums.h"
 #include "screens/account/menu/MenuButtonItem.h"
 
 namespace Plumvine::Screens
@@ -11,10 +12,12 @@ class WorkshopDataCheckIcon;
 namespace Plumvine::Workshop
 {
 
+class EpisodeScriptItemPosition;
+
 using DialogSettingsMenuButtonItemParameter = Screens::MenuButtonItemParameter;
 
 // A row that opens a picker and shows the present choice. What its layout is given as children stands beside the choice's name.
-class DialogSettingsMenuButtonItem final : public Screens::MenuButtonItem
+class DialogSettingsMenuButtonItem : public Screens::MenuButtonItem
 {
 public:
     // A row that is off shows the reason in place of the choice and the arrow.
@@ -33,6 +36,16 @@ private:
     TRELLIS_DESCRIBE(DialogSettingsMenuButtonItem, m_choice, m_arrowText, m_arrow, m_offText, m_dataCheckIcon)
 };
 
-using DialogSettingsMenuPositionButtonItem = DialogSettingsMenuButtonItem;
+// Its choice is a place on the stage.
+class DialogSettingsMenuPositionButtonItem final : public DialogSettingsMenuButtonItem
+{
+public:
+    void SetPosition(CharacterPosition);
+
+private:
+    Ref<EpisodeScriptItemPosition> m_positions;
+
+    TRELLIS_DESCRIBE(DialogSettingsMenuPositionButtonItem, m_positions)
+};
 
 }

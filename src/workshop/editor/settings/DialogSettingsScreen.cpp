@@ -7,7 +7,6 @@
 #include "screens/account/menu/MenuToggleItem.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/UIService.h"
-#include "workshop/editor/common/EpisodeScriptItemPosition.h"
 #include "workshop/editor/pickers/EpisodeScriptTextPrinterSelectScreenParameter.h"
 #include "workshop/editor/settings/CharacterAnimationSelectScreenParameter.h"
 #include "workshop/editor/settings/CharacterPositionSelectScreenParameter.h"
@@ -49,13 +48,11 @@ private:
     Ref<MenuToggleItem> m_hiddenButton;
     Ref<MenuToggleItem> m_silentButton;
     Ref<DialogSettingsMenuPositionButtonItem> m_positionButton;
-    Ref<EpisodeScriptItemPosition> m_positions;
     Ref<DialogSettingsMenuButtonItem> m_animationButton;
     Ref<DialogSettingsMenuButtonItem> m_textBoxButton;
     DialogSettings m_settings;
 
-    TRELLIS_DESCRIBE(
-        DialogSettingsScreen, m_hiddenButton, m_silentButton, m_positionButton, m_positions, m_animationButton, m_textBoxButton)
+    TRELLIS_DESCRIBE(DialogSettingsScreen, m_hiddenButton, m_silentButton, m_positionButton, m_animationButton, m_textBoxButton)
 };
 
 TRELLIS_COMPONENT(DialogSettingsScreen);
@@ -73,12 +70,13 @@ void DialogSettingsScreen::OnSetup(UIParameter const& parameter)
         MenuToggleItemParameter{{"WORKSHOP_TEXT_ACTOR_POSITION_HIDE", hideGuide}, {this, [this](auto&) { FlipHidden(); }}});
     m_silentButton->OnSetup(MenuToggleItemParameter{
         {"WORKSHOP_TEXT_ACTOR_POSITION_ONLY", "WORKSHOP_TEXT_ACTOR_POSITION_ONLY_GUIDE"}, {this, [this](auto&) { FlipSilent(); }}});
-    m_positionButton->OnSetup(MenuButtonItemParameter{{"WORKSHOP_TEXT_ACTOR_POSITION_CONFIG", "WORKSHOP_TEXT_ACTOR_POSITION_CONFIG_GUIDE"},
-        {this, [this] { Run(SelectPositionAsync()); }}});
+    m_positionButton->OnSetup(
+        DialogSettingsMenuButtonItemParameter{{"WORKSHOP_TEXT_ACTOR_POSITION_CONFIG", "WORKSHOP_TEXT_ACTOR_POSITION_CONFIG_GUIDE"},
+            {this, [this] { Run(SelectPositionAsync()); }}});
     m_animationButton->OnSetup(
-        MenuButtonItemParameter{{"WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG", "WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG_GUIDE"},
+        DialogSettingsMenuButtonItemParameter{{"WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG", "WORKSHOP_TEXT_ACTOR_ANIMATION_CONFIG_GUIDE"},
             {this, [this] { Run(SelectAnimationAsync()); }}});
-    m_textBoxButton->OnSetup(MenuButtonItemParameter{
+    m_textBoxButton->OnSetup(DialogSettingsMenuButtonItemParameter{
         {"WORKSHOP_TEXT_ACTOR_DIALOG_CONFIG", "WORKSHOP_TEXT_ACTOR_DIALOG_CONFIG_GUIDE"}, {this, [this] { Run(SelectTextBoxAsync()); }}});
 }
 
@@ -91,7 +89,7 @@ void DialogSettingsScreen::Render()
     auto const hidden = GetString("WORKSHOP_TEXT_ACTOR_POSITION_HIDE");
     m_positionButton->SetEnable(isVisible);
     m_positionButton->SetArrowText("", hidden);
-    m_positions->SetPosition(position);
+    m_positionButton->SetPosition(position);
 
     auto const& tables = *App::Get<AppTableMgr>();
     auto const& motions = tables.AnimationMotionTable();
