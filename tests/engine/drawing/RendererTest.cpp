@@ -71,6 +71,17 @@ TEST_F(RendererTest, PictureIsUprightAndItsUvCountsFromBelow)
     ExpectQuarters(green, white, red, blue);
 }
 
+TEST(Texture, SharesItsPixelsWithoutACopyAndTheyOutlastIt)
+{
+    Bitmap bitmap({3, 5}, Color::White());
+    auto const* const memory = bitmap.Pixels().data();
+    auto const texture = Texture::Create(std::move(bitmap));
+    auto const shared = texture->SharePixels();
+    texture->Destroy();
+    EXPECT_EQ(shared->Pixels().data(), memory);
+    EXPECT_EQ(*shared, Bitmap({3, 5}, Color::White()));
+}
+
 TEST_F(RendererTest, TextureCanBeReadRepaintedAndDestroyedAfterItWasDrawn)
 {
     auto const texture = Texture::Create(Quarters(40));

@@ -185,6 +185,21 @@ TEST_F(WebServiceTest, RenewsAnExpiredSignInOnceAndRepeatsTheRequest)
             "GET /auth/token", "GET /a", "GET /a"));
 }
 
+TEST_F(WebServiceTest, AnAttachmentIsSentAgainAfterARenewalAndDroppedWithTheQueue)
+{
+    ApiCall const upload{.ApiName = "/a", .Attachment = WebAttachment{"cover", {}, [] { return ToBytes("PNG"); }}};
+    Server.On("/auth/token", Reply{});
+    Server.On("/a", {{401}, {200, "{}"}});
+    EXPECT_THAT(EventsOf(upload), ElementsAre("/a 0 {}"));
+    EXPECT_THAT(Server.Requests().at(2).Body, testing::HasSubstr("\r\n\r\nPNG\r\n"));
+
+    Trellis::Run(Call(upload));
+    Service->Init({.AppVersion = "1.2.3", .Host = Server.Address()});
+    Settle();
+    EXPECT_THAT(Events, ElementsAre(StartsWith("/a -3")));
+    EXPECT_EQ(Server.Requests().size(), 3);
+}
+
 TEST_F(WebServiceTest, ARefusedRenewalSignsOutAndDropsTheQueueButNotTheCallsThatFollow)
 {
     Server.On("/a", Reply{401});

@@ -10,7 +10,7 @@
 namespace Plumvine::Workshop
 {
 
-using BackgroundEffectScrollItemModel = IEpisodeScriptGridItemModel;
+using BackgroundEffectScrollItemModel = BackgroundItemBaseModel;
 using BGEffectGridScrollItemHolder = ScriptGridItemViewsHolder;
 using EpisodeScriptBGEffectSelectPresenter = WorkshopEditorGridTypeScreenPresenter;
 

@@ -10,7 +10,7 @@
 namespace Plumvine::Workshop
 {
 
-using BackgroundScrollItemModel = IEpisodeScriptGridItemModel;
+using BackgroundScrollItemModel = BackgroundItemBaseModel;
 using BackgroundGridScrollItemHolder = ScriptGridItemViewsHolder;
 using EpisodeScriptBgSelectPresenter = WorkshopEditorGridTypeScreenPresenter;
 

@@ -9,6 +9,8 @@ namespace Plumvine::Workshop
 
 using ScriptGridItemViewsHolder = PickerCell;
 using IEpisodeScriptGridItemModel = PickerItem;
+using EpisodeScriptGridItemModel = IEpisodeScriptGridItemModel;
+using BackgroundItemBaseModel = EpisodeScriptGridItemModel;
 
 // A picker's items as a grid of named pictures. Each picker has a kind of its own, which paints them.
 class EpisodeScriptGridScrollAdapter : public RecyclingGrid

@@ -20,7 +20,7 @@ namespace Plumvine::Workshop
 
 using namespace Episode;
 
-using TextPrinterScrollItemModel = IEpisodeScriptGridItemModel;
+using TextPrinterScrollItemModel = EpisodeScriptGridItemModel;
 using TextPrinterGridScrollItemHolder = ScriptGridItemViewsHolder;
 using EpisodeScriptTextPrinterSelectScreenPresenter = WorkshopEditorGridTypeScreenPresenter;
 

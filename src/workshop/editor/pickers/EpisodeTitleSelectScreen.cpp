@@ -16,7 +16,7 @@
 namespace Plumvine::Workshop
 {
 
-using TitleScrollItemModel = IEpisodeScriptGridItemModel;
+using TitleScrollItemModel = EpisodeScriptGridItemModel;
 using TitleGridScrollItemHolder = ScriptGridItemViewsHolder;
 using EpisodeTitleSelectScreenPresenter = WorkshopEditorGridTypeScreenPresenter;
 
