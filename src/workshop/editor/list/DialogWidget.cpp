@@ -96,7 +96,7 @@ void DialogWidget::UpdateUI(CharacterScriptModel const& line, ScriptHistory hist
     m_characterWidget.UpdateUI(line, assets);
     m_valueField->SetText(line.OrderId, line.Text, true);
     m_valueField->SetPlaceHolder(PlaceHolderOf(line));
-    m_textPrinterWidget->SetWidget(history, EpisodeTextPrinterType::Dialogue, line.TextPrinterId);
+    SetTextPrinterWidget(history, EpisodeTextPrinterType::Dialogue, line.TextPrinterId);
 
     auto const tables = App::Get<AppTableMgr>();
     if (!m_settingsButton->DataCheck(tables->AnimationMotionTable(), line.MotionId)
@@ -110,7 +110,7 @@ void DialogWidget::UpdateUI(NarrationScriptModel const& line, ScriptHistory hist
     m_narrationWidget.UpdateUI();
     m_valueField->SetText(line.OrderId, line.Text, false);
     m_valueField->SetPlaceHolder(UIService::GetString("WORKSHOP_TEXT_DIALOG_DESC"));
-    m_textPrinterWidget->SetWidget(history, EpisodeTextPrinterType::Narration, line.TextPrinterId);
+    SetTextPrinterWidget(history, EpisodeTextPrinterType::Narration, line.TextPrinterId);
     m_settingsButton->DataCheck(App::Get<AppTableMgr>()->TextPrinterTable(), line.TextPrinterId);
 }
 
@@ -118,6 +118,17 @@ void DialogWidget::ShowForm(DialogType type)
 {
     m_subWidgetSwitcher.SetActiveObjectIndex(static_cast<int>(type));
     m_messageText->SetColour(StyleSheet::Colour(type == DialogType::NARRATION ? "soft" : "white"));
+}
+
+// The box shows only where it differs from that of the last line of the same kind.
+void DialogWidget::SetTextPrinterWidget(ScriptHistory history, EpisodeTextPrinterType type, int64_t textPrinterId)
+{
+    m_textPrinterWidget->Node().SetActive(!history.HasSamePrinter);
+    if (history.HasSamePrinter)
+        return;
+    auto const row = App::Get<AppTableMgr>()->TextPrinterTable().Get(textPrinterId);
+    auto const fits = row && row->textPrinterType == type;
+    m_textPrinterWidget->SetWidget(fits ? std::optional(textPrinterId) : std::nullopt, history.BackgroundId, !row);
 }
 
 }

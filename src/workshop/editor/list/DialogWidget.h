@@ -71,6 +71,7 @@ private:
 
     void OnCreated() override;
     void ShowForm(DialogType);
+    void SetTextPrinterWidget(ScriptHistory, EpisodeTextPrinterType, int64_t textPrinterId);
 
     NarrationSubWidget m_narrationWidget;
     CharacterSubWidget m_characterWidget;

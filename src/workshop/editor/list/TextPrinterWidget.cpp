@@ -4,10 +4,10 @@
 #include "core/App.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/text/Text.h"
 #include "foundation/settings/ServiceTag.h"
 #include "foundation/tables/AppTableMgr.h"
+#include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "screens/common/WorkshopDataCheckIcon.h"
 #include "ui/UIService.h"
 #include "workshop/editor/common/BackgroundPicture.h"
@@ -17,24 +17,19 @@ namespace Plumvine::Workshop
 
 TRELLIS_COMPONENT(TextPrinterWidget);
 
-void TextPrinterWidget::SetWidget(ScriptHistory history, EpisodeTextPrinterType type, int64_t textPrinterId)
+void TextPrinterWidget::SetWidget(std::optional<int64_t> textPrinterId, int backgroundId, bool detectError)
 {
-    Node().SetActive(!history.HasSamePrinter);
-    m_load.SetPicture(m_textPrinterThumbnail, nullptr);
-    if (history.HasSamePrinter)
-        return;
-
-    auto const& table = App::Get<AppTableMgr>()->TextPrinterTable();
-    auto const row = table.Get(textPrinterId);
-    auto const fits = row && row->textPrinterType == type;
-    auto const nameKey = fits ? table.GetLocalKey(textPrinterId) : std::nullopt;
-    m_dataCheckIcon->DataCheckManual(!row);
+    auto const nameKey = textPrinterId ? App::Get<AppTableMgr>()->TextPrinterTable().GetLocalKey(*textPrinterId) : std::nullopt;
     m_name->SetText(nameKey ? UIService::GetString(*nameKey) : std::string());
-    m_background->SetBackground(history.BackgroundId);
-    if (!fits)
+    m_dataCheckIcon->DataCheckManual(detectError);
+    m_background->SetBackground(backgroundId);
+    if (!textPrinterId)
+    {
+        m_load.SetPicture(m_textPrinterThumbnail, nullptr);
         return;
+    }
     auto const printers = App::Get<Services::IImageProvider<int64_t>>(Const::ServiceTag::ImageProvider::EPISODE_TEXT_PRINTER);
-    m_load.LoadPicture(m_textPrinterThumbnail, [=](CancellationToken token) { return printers->Fetch(textPrinterId, std::move(token)); });
+    m_load.LoadPicture(m_textPrinterThumbnail, [=](CancellationToken token) { return printers->Fetch(*textPrinterId, std::move(token)); });
 }
 
 }

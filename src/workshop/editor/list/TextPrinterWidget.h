@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/base/Describe.h"
 #include "engine/objects/Component.h"
-#include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "ui/kit/LatestLoad.h"
-#include "workshop/editor/script/ScriptDocument.h"
+
+#include <optional>
 
 namespace Plumvine::Screens
 {
@@ -15,11 +16,12 @@ namespace Plumvine::Workshop
 
 class BackgroundPicture;
 
-// A line's box over the background in force. It shows only where the box differs from that of the last line of the same kind.
+// A line's box over the background in force.
 class TextPrinterWidget final : public Component
 {
 public:
-    void SetWidget(ScriptHistory, EpisodeTextPrinterType, int64_t textPrinterId);
+    // Without a box the background shows alone.
+    void SetWidget(std::optional<int64_t> textPrinterId, int backgroundId, bool detectError);
 
 private:
     Ref<BackgroundPicture> m_background;

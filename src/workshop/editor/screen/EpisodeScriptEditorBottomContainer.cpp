@@ -64,7 +64,12 @@ void EpisodeScriptEditorBottomContainer::SetUpField()
     if (auto const width = ApplyLineRules(*m_inputField, this); width > 0)
         m_inputField->TextComponent()->Node().ChangeHints([width](LayoutHints& hints) { hints.PreferredWidth = width; });
     m_inputField->TextShown.Connect(this, [this] { RenderText(); });
-    m_inputField->Submitted.Connect(this, [this](auto const& text) { text.empty() ? void() : AddItem(); });
+    m_inputField->Submitted.Connect(this,
+        [this](auto const& text)
+        {
+            if (!text.empty())
+                AddItem();
+        });
 }
 
 void EpisodeScriptEditorBottomContainer::Render(EpisodeScriptEditorBottomState const& state)
