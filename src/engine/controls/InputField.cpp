@@ -500,9 +500,11 @@ std::u16string InputField::UnitsWithComposition() const
     return units;
 }
 
+// A syllable beyond the limit shows while it is composed, but will not stay.
 std::string InputField::TextWithComposition() const
 {
-    return ToUtf8(UnitsWithComposition());
+    auto const units = UnitsWithComposition();
+    return ToUtf8(m_characterLimit > 0 && LengthOf(units) > m_characterLimit ? m_units : units);
 }
 
 void InputField::ShowText()

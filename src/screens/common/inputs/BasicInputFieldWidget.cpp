@@ -7,6 +7,7 @@
 #include "engine/text/Utf16.h"
 #include "foundation/enums/UIColorTypeExtensions.h"
 #include "screens/common/ComponentUtility.h"
+#include "ui/controls/inputs/InputFieldAids.h"
 
 namespace Plumvine::Screens
 {
@@ -45,6 +46,8 @@ void BasicInputFieldWidget::OnSetup(UIParameter const& parameter)
     ComponentUtility::InitInputFieldPasswordChar(*m_inputField);
     m_inputField->SetContentType(settings.InputFieldType);
     m_inputField->Placeholder()->SetText(settings.PlaceholderText);
+    m_inputField->TextShown.DisconnectAll();
+    m_inputField->TextShown.Connect(this, [this] { OnTextShown(); });
     m_inputField->ValueChanged.DisconnectAll();
     m_inputField->ValueChanged.Connect(this, [this](auto const& text) { OnValueChanged(text); });
     m_inputField->EndEdit.DisconnectAll();
@@ -62,14 +65,22 @@ void BasicInputFieldWidget::OnSetup(UIParameter const& parameter)
 
 void BasicInputFieldWidget::ClearField()
 {
+    AdoptComposition(*m_inputField);
     m_inputField->SetTextWithoutNotify({});
-    m_clearButton->Node().SetActive(false);
     ShowCount(0);
 }
 
 void BasicInputFieldWidget::UpdateUI_TextButton(bool enabled)
 {
     m_textButton->SetInteractable(enabled);
+}
+
+void BasicInputFieldWidget::OnTextShown()
+{
+    auto const& settings = Settings();
+    auto const kept = Cut(m_inputField->TextWithComposition(), settings.InputFieldType, settings.CountText.Max);
+    m_clearButton->Node().SetActive(!kept.empty() && settings.EnableClearButton);
+    ShowCount(Count(kept, settings.InputFieldType));
 }
 
 void BasicInputFieldWidget::OnValueChanged(std::string text)
@@ -83,11 +94,10 @@ void BasicInputFieldWidget::OnValueChanged(std::string text)
 
     auto const& settings = Settings();
     auto const cut = Cut(text, settings.InputFieldType, settings.CountText.Max);
-    m_clearButton->Node().SetActive(!cut.empty() && settings.EnableClearButton);
-    ShowCount(Count(text, settings.InputFieldType));
     if (cut != text)
     {
         m_inputField->SetTextWithoutNotify(cut);
+        ShowCount(Count(text, settings.InputFieldType));
         settings.OnErrorOverFlow();
     }
     Validate(text);

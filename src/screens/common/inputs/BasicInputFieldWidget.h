@@ -55,6 +55,7 @@ public:
 
 private:
     BasicInputFieldWidgetParameter const& Settings() const { return ParameterAs<BasicInputFieldWidgetParameter>(); }
+    void OnTextShown();
     void OnValueChanged(std::string text);
     void OnEndEdit(std::string const& text);
     void Validate(std::string const& text);

@@ -18,8 +18,11 @@ void WeightedInputLimit::Setup(InputField& field, int maxLength)
     constexpr float warningSeconds = 2;
     constexpr int warningPriority = -1;
 
-    auto const showCount
-        = [this, &field, maxLength] { m_countText->SetText(GetString_CountMax(GetStringLengthByte(field.GetText()), maxLength)); };
+    auto const showCount = [this, &field, maxLength]
+    {
+        auto const kept = GetStringByLength(field.TextWithComposition(), maxLength);
+        m_countText->SetText(GetString_CountMax(GetStringLengthByte(kept), maxLength));
+    };
     showCount();
     field.TextShown.Connect(this, showCount);
     field.ValueChanged.Connect(this,

@@ -28,7 +28,7 @@ void ReportToggleItemEtc::Init(int index, std::string textKey, bool isOn)
 {
     ReportToggleItem::Init(index, std::move(textKey), isOn);
     m_limit->Setup(*m_inputField, REPORT_REASON_LENGTH);
-    m_inputField->ValueChanged.Connect(this, [this](std::string const&) { MyToggle().SetOn(true); });
+    m_inputField->TextShown.Connect(this, [this] { MyToggle().SetOn(true); });
 }
 
 std::string ReportToggleItemEtc::InputFieldText() const

@@ -14,10 +14,15 @@ TRELLIS_COMPONENT(InputFieldPasswordAsteriskSetter);
 TRELLIS_COMPONENT(InputFieldPlaceholderFocusHandler);
 TRELLIS_COMPONENT(LargeInputFieldFocusHandler);
 
+void AdoptComposition(InputField& field)
+{
+    field.SetTextWithoutNotify(field.TextWithComposition());
+}
+
 void InputFieldCharacterCounter::OnCreated()
 {
     auto const field = Node().Find<InputField>();
-    field->TextShown.Connect(this, [this, field] { OnValueChanged(field->GetText()); });
+    field->TextShown.Connect(this, [this, field] { OnValueChanged(field->TextWithComposition()); });
     OnValueChanged(field->GetText());
 }
 
@@ -30,8 +35,13 @@ void InputFieldClearButton::OnCreated()
 {
     auto const field = m_inputField ? Ref<InputField>(m_inputField) : Node().FindUp<InputField>();
     auto const button = Node().Find<Button>();
-    button->OnClick(this, [field] { field->SetText(""); });
-    field->TextShown.Connect(this, [field, button] { button->SetInteractable(!field->GetText().empty()); });
+    button->OnClick(this,
+        [field]
+        {
+            AdoptComposition(*field);
+            field->SetText("");
+        });
+    field->TextShown.Connect(this, [field, button] { button->SetInteractable(!field->TextWithComposition().empty()); });
     button->SetInteractable(!field->GetText().empty());
 }
 

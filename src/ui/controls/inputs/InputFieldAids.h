@@ -8,6 +8,9 @@
 namespace Corvelle::UI
 {
 
+// Comes before emptying a field that may be in use: one that holds nothing but an open syllable takes "" for no change.
+void AdoptComposition(InputField&);
+
 class InputFieldCharacterCounter : public Component
 {
 protected:

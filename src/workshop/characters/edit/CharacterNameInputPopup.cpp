@@ -30,6 +30,7 @@ public:
         SetAccepted(oldName);
 
         Screens::UIEvent_InputField::AddEventInputField(*m_inputField);
+        m_inputField->TextShown.Connect(this, [this] { OnTextShown(); });
         m_inputField->ValueChanged.Connect(this, [this](std::string const& text) { OnValueChanged(std::string(text)); });
         m_inputField->EndEdit.Connect(this, [this](std::string const& text) { OnEndEdit(std::string(text)); });
         m_alert->ShownChanged.Connect(this, [this](bool isShown) { OnAlertShown(isShown); });
@@ -53,12 +54,25 @@ public:
     Signal<> Changed;
 
 private:
+    // Once editing has ended, the field may show blanks that are not accepted.
+    void OnTextShown()
+    {
+        if (m_inputField->IsFocused())
+            Accept(CharacterNameRules::Accept(m_inputField->TextWithComposition()));
+    }
+
     void OnValueChanged(std::string const& typed)
     {
+        auto const accepted = CharacterNameRules::Accept(typed);
+        if (accepted.Text != typed)
+            m_inputField->SetTextWithoutNotify(accepted.Text);
+        Accept(accepted);
+    }
+
+    void Accept(CharacterNameRules::Accepted const& accepted)
+    {
         using enum CharacterNameRules::Warning;
-        auto const [text, warning] = CharacterNameRules::Accept(typed);
-        if (text != typed)
-            m_inputField->SetTextWithoutNotify(text);
+        auto const& [text, warning] = accepted;
         m_showsRefusal = false;
         if (warning == TooShort)
             AlertWarning(m_warningLocalKey);

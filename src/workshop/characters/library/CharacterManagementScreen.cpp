@@ -147,7 +147,7 @@ void CharacterManagementScreen::InitSearch()
         .OnValueChanged = {this, [this](int index) { m_presenter->SetListSortType(static_cast<CharacterListSortType>(index)); }},
         .SetFontSizeFromText = true,
     });
-    m_searchInput->ValueChanged.Connect(this, [this](std::string const& text) { m_presenter->SetSearchString(text); });
+    m_searchInput->TextShown.Connect(this, [this] { m_presenter->SetSearchString(m_searchInput->TextWithComposition()); });
 }
 
 void CharacterManagementScreen::OnShow()

@@ -80,7 +80,7 @@ void EpisodeScriptValueField::OnEndEdit()
 
 void EpisodeScriptValueField::ShowCount()
 {
-    auto const& text = m_inputField->GetText();
+    auto const text = m_inputField->TextWithComposition();
     m_countText->SetText(fmt::format("{}/{}", IsEmptyOrWhiteSpace(text) ? 0 : Utf16Length(text), MAX_MESSAGE_CHARACTER_COUNT));
 }
 

@@ -32,7 +32,7 @@ void EpisodeTitleItem::Initialize(Ref<UIService> uiService, Ref<EpisodeTitle> ti
 
     m_widgetSwitcher = ObjectSwitcher<TitleRow::FieldWidget>({&m_textField, &m_inputField});
     m_textField.Initialize(m_title, part, {this, [this] { BeginEdit(); }});
-    m_inputField.Field().ValueChanged.Connect(this, [this](auto const& text) { OnValueChanged(text); });
+    m_inputField.Field().TextShown.Connect(this, [this] { OnValueChanged(m_inputField.Field().TextWithComposition()); });
     m_inputField.Field().EndEdit.Connect(this, [this](auto const& text) { OnEndEdit(text); });
     m_title->Title().Subscribe(this, [this](auto const& value) { Render(value); });
 }

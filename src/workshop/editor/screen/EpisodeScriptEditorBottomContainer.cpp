@@ -85,7 +85,7 @@ void EpisodeScriptEditorBottomContainer::Render(EpisodeScriptEditorBottomState c
 
 void EpisodeScriptEditorBottomContainer::RenderText()
 {
-    auto const& text = m_inputField->GetText();
+    auto const text = m_inputField->TextWithComposition();
     m_countText->SetText(LengthCounter(text, MAX_MESSAGE_CHARACTER_COUNT));
     m_sendButton->SetInteractable(!text.empty() || m_presenter->State()->SelectedCharacterId != 0);
 }

@@ -1,6 +1,7 @@
 #include "workshop/novels/form/NovelEditInputContainer.h"
 
 #include "core/App.h"
+#include "engine/base/Guards.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -31,6 +32,7 @@ private:
     Ref<SceneObject> m_clearButton;
     float m_multiLineHeight = 0;
     std::string m_cachedText; // The last one without a forbidden word.
+    bool m_isUpdating = false;
 
     TRELLIS_DESCRIBE(TextFieldWidget, m_inputField, m_countText, m_clearButton, m_multiLineHeight);
 };
@@ -109,15 +111,22 @@ void TextFieldWidget::Setup(NovelEditInputContainer::Field const& field)
     }
 }
 
+// The listener hears of a syllable that is still being composed, so that the form's button and warnings count it.
 void TextFieldWidget::AddListener(Callback<std::string const&> onValueChanged)
 {
-    m_inputField->ValueChanged.Connect(this, std::move(onValueChanged));
+    m_inputField->TextShown.Connect(this,
+        [this, onValueChanged = std::move(onValueChanged)]
+        {
+            if (!m_isUpdating)
+                onValueChanged(m_inputField->TextWithComposition());
+        });
     m_inputField->EndEdit.Connect(this, [this](std::string const& text) { OnEndEdit(text); });
 }
 
 void TextFieldWidget::UpdateWidget(std::string_view text)
 {
-    if (text != m_inputField->GetText())
+    auto const updating = Hold(m_isUpdating);
+    if (text != m_inputField->TextWithComposition())
         m_inputField->SetTextWithoutNotify(text);
     m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(Utf16Length(text), m_inputField->CharacterLimit()));
 }

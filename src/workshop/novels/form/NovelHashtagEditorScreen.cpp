@@ -60,6 +60,7 @@ private:
     void AddSuggestions(Category);
     char16_t CheckRoom(int index, char16_t added);
     void ReplaceInput(std::string const&);
+    void ShowCount();
     void Submit();
     void Render(List<std::string> const& tags);
     void RenderSuggestions(List<std::string> const& registered);
@@ -121,10 +122,11 @@ void NovelHashtagEditorView::SetUpInput()
 {
     m_tagInputField->SetCharacterLimit(HASHTAG_CHARACTER_LIMIT_COUNT);
     m_tagInputField->AddValidator(this, [this](std::u16string_view, int index, char16_t added) { return CheckRoom(index, added); });
+    m_tagInputField->TextShown.Connect(this, [this] { ShowCount(); });
     m_tagInputField->ValueChanged.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidInput(text)); });
     m_tagInputField->EndEdit.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidTag(text)); });
     m_tagInputField->Submitted.Connect(this, [this](auto const&) { Submit(); });
-    ReplaceInput({});
+    ShowCount();
 }
 
 // Not every language has suggestions.
@@ -154,7 +156,12 @@ void NovelHashtagEditorView::ReplaceInput(std::string const& text)
 {
     if (text != m_tagInputField->GetText())
         m_tagInputField->SetTextWithoutNotify(text);
-    m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(Utf16Length(text), HASHTAG_CHARACTER_LIMIT_COUNT));
+}
+
+void NovelHashtagEditorView::ShowCount()
+{
+    auto const length = Utf16Length(m_tagInputField->TextWithComposition());
+    m_countText->SetText(Screens::ComponentUtility::GetString_CountMax(length, HASHTAG_CHARACTER_LIMIT_COUNT));
 }
 
 void NovelHashtagEditorView::Submit()
