@@ -2,6 +2,7 @@
 
 #include "engine/layout/StyleSheet.h"
 #include "engine/text/Utf16.h"
+#include "ui/UIService.h"
 
 namespace Plumvine::Services
 {
@@ -13,7 +14,11 @@ AndroidNotificationsService::AndroidNotificationsService(Ref<INotificationCenter
 
 Task<> AndroidNotificationsService::Initialize()
 {
-    m_center->RegisterChannel({.Id = DEFAULT_CHANNEL_ID, .Name = "기본 알림", .Description = "기본 알림 채널입니다."});
+    m_center->RegisterChannel({
+        .Id = DEFAULT_CHANNEL_ID,
+        .Name = UIService::GetString("COMMON_TEXT_NOTIFICATION_CHANNEL"),
+        .Description = UIService::GetString("COMMON_TEXT_NOTIFICATION_CHANNEL_DESC"),
+    });
     return m_center->RequestPermission();
 }
 

@@ -1,5 +1,7 @@
 #include "app/services/EventBannerService.h"
 
+#include "ui/UIService.h"
+
 #include <algorithm>
 
 namespace Plumvine::Services
@@ -11,14 +13,15 @@ EventBannerService::EventBannerService(Ref<AccountService> accountService, Ref<N
 {
 }
 
+// Their words are part of their pictures, so the texts name the picture for each language.
 List<EventBannerModel> EventBannerService::DEFAULT_BANNERS()
 {
-    static List<EventBannerModel> const banners{
-        {.ImageUri = "asset:EventBanner_Open", .BannerType = EventBannerType::MAIN},
-        {.ImageUri = "asset:EventBanner_Workshop", .LinkUri = "/workshop", .BannerType = EventBannerType::MAIN},
-        {.ImageUri = "asset:EventBanner_Customizing", .LinkUri = "/customizing", .BannerType = EventBannerType::MAIN},
+    auto const picture = [](std::string_view key) { return "asset:" + UIService::GetString(key); };
+    return {
+        {.ImageUri = picture("HOME_BANNER_OPEN"), .BannerType = EventBannerType::MAIN},
+        {.ImageUri = picture("HOME_BANNER_WORKSHOP"), .LinkUri = "/workshop", .BannerType = EventBannerType::MAIN},
+        {.ImageUri = picture("HOME_BANNER_CUSTOMIZING"), .LinkUri = "/customizing", .BannerType = EventBannerType::MAIN},
     };
-    return banners;
 }
 
 Task<Result<List<EventBannerModel>>> EventBannerService::GetEventBanners(EventBannerType type)

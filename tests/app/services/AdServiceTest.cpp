@@ -1,7 +1,10 @@
+#include "app/AppTexts.h"
 #include "app/services/AccountService.h"
 #include "app/services/ads/AdMobAdService.h"
 #include "engine/tasks/Frame.h"
 #include "tests/engine/support/Frames.h"
+#include "tests/foundation/support/ShippedData.h"
+#include "ui/UIService.h"
 
 #include <gmock/gmock.h>
 
@@ -90,7 +93,17 @@ struct Ads
     Owned<AdMobAdService> Service;
 };
 
-TEST(AdService, TellsHowARewardedAdEnded)
+class AdService : public testing::Test
+{
+protected:
+    AdService()
+    {
+        UIService::SetGetStringFunc([texts = Plumvine::Testing::LoadShippedData().Texts](auto key, auto arguments)
+            { return AppTexts::GetString(*texts, key, arguments); });
+    }
+};
+
+TEST_F(AdService, TellsHowARewardedAdEnded)
 {
     struct Case
     {
@@ -113,7 +126,7 @@ TEST(AdService, TellsHowARewardedAdEnded)
     }
 }
 
-TEST(AdService, ShowsNothingBeforeItIsReadyOrWithoutAUser)
+TEST_F(AdService, ShowsNothingBeforeItIsReadyOrWithoutAUser)
 {
     Ads const ads("pause");
     EXPECT_EQ(ads.Reward(), "AdMob이 초기화되지 않았습니다.");
@@ -130,7 +143,7 @@ TEST(AdService, ShowsNothingBeforeItIsReadyOrWithoutAUser)
     EXPECT_TRUE(ads.Network->Shows.empty());
 }
 
-TEST(AdService, ReportsAFailedPreloadOnceAndThenLoadsAgain)
+TEST_F(AdService, ReportsAFailedPreloadOnceAndThenLoadsAgain)
 {
     Ads const ads;
     ads.Network->FailsToLoad = true;
@@ -140,7 +153,7 @@ TEST(AdService, ReportsAFailedPreloadOnceAndThenLoadsAgain)
     EXPECT_EQ(ads.Reward(), "");
 }
 
-TEST(AdService, GivesUpAfterTenSecondsAndKeepsTheLateAd)
+TEST_F(AdService, GivesUpAfterTenSecondsAndKeepsTheLateAd)
 {
     Ads const ads;
     ads.Network->LoadSeconds = 12;
@@ -154,7 +167,7 @@ TEST(AdService, GivesUpAfterTenSecondsAndKeepsTheLateAd)
     EXPECT_EQ(ads.Network->Shows.size(), 1);
 }
 
-TEST(AdService, KeepsInterstitialsThreeMinutesApart)
+TEST_F(AdService, KeepsInterstitialsThreeMinutesApart)
 {
     Ads const ads("pause");
     ads.Start();
@@ -171,7 +184,7 @@ TEST(AdService, KeepsInterstitialsThreeMinutesApart)
     EXPECT_THAT(withoutUnit.Network->Loads, ElementsAre("reward"));
 }
 
-TEST(AdService, RemovesEachBannerOnce)
+TEST_F(AdService, RemovesEachBannerOnce)
 {
     Ads const ads;
     ads.Start();
@@ -185,7 +198,7 @@ TEST(AdService, RemovesEachBannerOnce)
     EXPECT_EQ(ads.Network->RemovedBanners, 2);
 }
 
-TEST(AdService, GivesRewardsAwayOnlyWithoutAdvertisingUnits)
+TEST_F(AdService, GivesRewardsAwayOnlyWithoutAdvertisingUnits)
 {
     auto const account = Make<AccountService>(nullptr, nullptr);
     account->SetAccount({.UserId = "haru"});

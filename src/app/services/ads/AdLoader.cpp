@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/tasks/Combinators.h"
 #include "engine/tasks/Frame.h"
+#include "ui/UIService.h"
 
 namespace Plumvine::Services::Ad
 {
@@ -42,7 +43,7 @@ Task<AdLoader::Outcome> AdLoader::Load()
     Run(CancelAfterTimeout(patience));
     if (auto outcome = (co_await SuppressCancellation(m_channel.ReadAsync(patience.Token()))).value_or(std::nullopt))
         co_return std::move(*outcome);
-    co_return Error("시간 초과");
+    co_return Error(UIService::GetString("AD_ERROR_TIMED_OUT"));
 }
 
 Task<> AdLoader::LoadFromNetwork()
@@ -54,7 +55,7 @@ Task<> AdLoader::LoadFromNetwork()
         co_return;
     }
     Log::Error("The {} advertisement failed to load: {}", m_format == AdFormat::Rewarded ? "rewarded" : "interstitial", ad.Error().Message);
-    m_channel.TryWrite(Error(fmt::format("코드: {0}", ad.Error().Code)));
+    m_channel.TryWrite(Error(UIService::GetString("AD_ERROR_CODE", ad.Error().Code)));
 }
 
 }

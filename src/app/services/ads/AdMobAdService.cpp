@@ -2,6 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "engine/base/Log.h"
+#include "ui/UIService.h"
 
 namespace Plumvine::Services
 {
@@ -34,26 +35,26 @@ Task<> AdMobAdService::Initialize()
 Task<Result<Unit, std::string>> AdMobAdService::ShowRewardedAd()
 {
     if (!m_isInitialized)
-        co_return Error("AdMob이 초기화되지 않았습니다.");
+        co_return Error(UIService::GetString("AD_ERROR_NOT_INITIALIZED"));
     auto const ad = co_await m_rewardedAdLoader->Load();
     if (!ad.IsOk())
-        co_return Error("광고를 로드할 수 없습니다.(" + ad.Error() + ")");
+        co_return Error(UIService::GetString("AD_ERROR_LOAD", ad.Error()));
     auto const account = m_accountService->Account();
     if (!account || account->UserId.empty())
     {
         m_rewardedAdLoader->PutBack(ad.Value());
-        co_return Error("유저 정보를 확인할 수 없습니다.");
+        co_return Error(UIService::GetString("AD_ERROR_NO_USER"));
     }
 
     auto const isRewarded = co_await ad.Value()->ShowAsync(account->UserId);
     if (!isRewarded.IsOk())
     {
         Log::Error("The rewarded advertisement failed to show: {}", isRewarded.Error().Message);
-        co_return Error(fmt::format("광고를 볼 수 없습니다.(코드: {0})", isRewarded.Error().Code));
+        co_return Error(UIService::GetString("AD_ERROR_SHOW", isRewarded.Error().Code));
     }
     m_rewardedAdLoader->Preload();
     if (!isRewarded.Value())
-        co_return Error("광고 시청이 완료되지 않았습니다.");
+        co_return Error(UIService::GetString("AD_ERROR_NOT_FINISHED"));
     co_return Ok();
 }
 

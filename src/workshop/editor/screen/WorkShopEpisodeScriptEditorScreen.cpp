@@ -180,8 +180,7 @@ void WorkShopEpisodeScriptEditorScreen::ShowErrorPopup(SetScriptsResult result)
 {
     Callback<> const leave(this, [this] { Leave(); });
     Service().ShowPopupUI<NoticePopup>({
-        .MessageText = fmt::format(
-            "유효하지 않은 스크립트 목록입니다.(에피소드 아이디: {0}, 오류 코드: {1})", m_presenter->EpisodeId(), ToString(result)),
+        .MessageText = GetString("WORKSHOP_ERROR_INVALID_SCRIPTS", m_presenter->EpisodeId(), ToString(result)),
         .OnClickConfirm = leave,
         .OnClickCancel = leave,
     });
