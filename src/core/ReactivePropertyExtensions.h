@@ -23,8 +23,8 @@ T Update(Property& property, Change&& change)
 }
 
 // Every value reaches all readers before the next is stored, also when a reader sets the property.
-template<class T>
-ReactiveProperty<T>& WithDispatcher(ReactiveProperty<T>& property, std::shared_ptr<Dispatcher> dispatcher = std::make_shared<Dispatcher>())
+template<class Property, class T = ValueOfProperty<Property>>
+Property& WithDispatcher(Property& property, std::shared_ptr<Dispatcher> dispatcher = std::make_shared<Dispatcher>())
 {
     property.Intercept([dispatcher](T value, auto const& next)
         { dispatcher->Post([&next, value = std::move(value)]() mutable { next(std::move(value)); }); });
@@ -44,8 +44,8 @@ Property& WithEqualityComparer(Property& property, Comparer areEqual = {})
     return property;
 }
 
-template<class T, std::predicate<T const&> Filter>
-ReactiveProperty<T>& WithFilter(ReactiveProperty<T>& property, Filter isDropped)
+template<class Property, class T = ValueOfProperty<Property>, std::predicate<T const&> Filter>
+Property& WithFilter(Property& property, Filter isDropped)
 {
     return WithEqualityComparer(property, [isDropped](T const&, T const& value) { return isDropped(value); });
 }
@@ -59,8 +59,8 @@ Property& WithBeforeSetValue(Property& property, Adjust adjust)
 }
 
 // The action names its owner, since a reader may have destroyed that by the time it runs.
-template<class T, std::invocable<T const&> Action>
-ReactiveProperty<T>& WithAfterSetValue(ReactiveProperty<T>& property, Object* owner, Action action)
+template<class Property, class T = ValueOfProperty<Property>, std::invocable<T const&> Action>
+Property& WithAfterSetValue(Property& property, Object* owner, Action action)
 {
     property.Intercept(
         [afterSet = Callback<T const&>(owner, std::move(action))](T value, auto const& next)

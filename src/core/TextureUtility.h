@@ -17,7 +17,7 @@ void CopyTexture(Texture const& source, Texture& destination);
 void CopyRenderTextureToTexture(RenderTarget const&, Texture&);
 
 Bytes EncodeToPNG(Texture const&);
-// Null for bytes that are no PNG or JPEG picture. Bitmap::DecodeAsync does the same on a worker.
+// Null for bytes that are no PNG or JPEG picture.
 std::shared_ptr<Texture> Decode(ByteSpan);
 
 // An empty texture when a side is below 1.

@@ -136,6 +136,25 @@ TEST_F(StatePropertyTest, TheStepAddedLastActsFirst)
     EXPECT_THAT(Seen, ElementsAre(10, -10, 3, -3));
 }
 
+TEST_F(StatePropertyTest, AChainOfStepsStillComparesWithTheNewestValue)
+{
+    StateProperty<int> state;
+    WithEqualityComparer(WithFilter(state, [](int value) { return value < 0; }));
+    state.WithoutCurrent().Subscribe(Owner.Get(),
+        [&](int value)
+        {
+            Seen.push_back(value);
+            if (Seen.size() > 1)
+                return;
+            state.Set(2);
+            state.Set(1);
+        });
+
+    state.Set(1);
+
+    EXPECT_THAT(Seen, ElementsAre(1, 2, 1));
+}
+
 TEST_F(StatePropertyTest, ABrokerKeepsTheOrderAndNeverReplays)
 {
     AsyncMessageBroker<int> broker;
@@ -153,7 +172,9 @@ TEST_F(StatePropertyTest, ABrokerKeepsTheOrderAndNeverReplays)
     broker.Publish(3);
 
     EXPECT_THAT(Seen, ElementsAre(1, 2));
-    EXPECT_EQ(broker.Subscribe().FirstAsync().Status(), TaskStatus::Cancelled);
+    auto hasEnded = false;
+    broker.Subscribe().Subscribe(Owner.Get(), [](int) {}, [&] { hasEnded = true; });
+    EXPECT_TRUE(hasEnded);
 }
 
 }

@@ -38,7 +38,6 @@ public:
     std::string Text() { return Next().Text; }
     bool HasNumber() const;
     float Number();
-    float NumberOr(float fallback) { return AtEnd() ? fallback : Number(); }
     void ExpectEnd() const;
 
     // "library.journey:12: tap m_backButton"

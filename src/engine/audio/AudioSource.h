@@ -14,8 +14,7 @@ struct AudioOptions
     float Delay = 0; // In unscaled seconds.
 };
 
-// Plays music until it is stopped or retired. Only one source is heard at a time: the one that started last. Short effects go to
-// Mixer::PlayEffect and are heard over it.
+// Plays music until it is stopped or retired. Only one source is heard at a time: the one that started last.
 class AudioSource : public Object
 {
 public:
@@ -29,7 +28,6 @@ public:
     void SetPaused(bool);
 
     std::shared_ptr<AudioClip const> const& Clip() const { return m_clip; }
-    bool IsPaused() const { return m_isPaused; }
 
     // From Play on, delay included, until the clip ends, is paused or is stopped.
     bool IsPlaying() const;

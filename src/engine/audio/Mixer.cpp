@@ -7,8 +7,6 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-#include <array>
-
 namespace Trellis
 {
 
@@ -17,12 +15,10 @@ namespace
 
 constexpr int sampleRate = 44100;
 constexpr int bufferSamples = 2048;
-constexpr int allChannels = -1;
 
 struct Free
 {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
-    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
 };
 
 SDL_RWops* StreamOf(AudioClip const& clip)
@@ -61,7 +57,6 @@ public:
     ~Device()
     {
         Music.reset();
-        Effects = {};
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -69,7 +64,6 @@ public:
 
     std::shared_ptr<AudioClip const> Clip; // The mixing thread reads from it for as long as the music exists.
     std::unique_ptr<Mix_Music, Free> Music;
-    std::array<std::unique_ptr<Mix_Chunk, Free>, MIX_CHANNELS> Effects;
 };
 
 Mixer& Mixer::Get()
@@ -126,24 +120,11 @@ bool Mixer::HasMusicOf(Object const& player) const
     return m_playerId == player.InstanceId() && Mix_PlayingMusic();
 }
 
-void Mixer::PlayEffect(AudioClip const& clip)
-{
-    if (Platform::Get().IsPaused())
-        return;
-    std::unique_ptr<Mix_Chunk, Free> effect(Open() ? Mix_LoadWAV_RW(StreamOf(clip), SDL_TRUE) : nullptr);
-    if (!effect)
-        return LogUnplayable(clip);
-    if (auto const channel = Mix_PlayChannel(allChannels, effect.get(), 0); channel >= 0)
-        m_device->Effects.at(static_cast<size_t>(channel)) = std::move(effect);
-}
-
 void Mixer::ApplyPause()
 {
     if (!m_device)
         return;
-    auto const isAppPaused = Platform::Get().IsPaused();
-    isAppPaused ? Mix_Pause(allChannels) : Mix_Resume(allChannels);
-    isAppPaused || m_isMusicPaused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    Platform::Get().IsPaused() || m_isMusicPaused ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
 
 }

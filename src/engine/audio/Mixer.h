@@ -8,8 +8,8 @@
 namespace Trellis
 {
 
-// The sound device: one stream of music and a few effects at a time, all held while the app is paused. It opens at the first sound, and
-// where there is no device it plays on in silence. A clip that cannot be decoded is logged.
+// The sound device: one stream of music, held while the app is paused. It opens at the first sound, and where there is no device it
+// plays on in silence. A clip that cannot be decoded is logged.
 class Mixer : public Object
 {
 public:
@@ -23,9 +23,6 @@ public:
     void StopMusic(Object const& player);
     void SetMusicPaused(Object const& player, bool);
     bool HasMusicOf(Object const& player) const;
-
-    // Dropped when all channels are busy.
-    void PlayEffect(AudioClip const&);
 
 private:
     class Device;

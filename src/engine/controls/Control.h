@@ -21,8 +21,6 @@ public:
     bool AcceptsInput() const;
     bool IsPressed() const { return m_isHeld && AcceptsInput(); }
 
-    void SetPressedOpacity(float opacity) { m_pressedOpacity = opacity; }
-
     virtual bool OwnsState(ControlState) const;
 
     void OnPointerDown(PointerEvent&) override;

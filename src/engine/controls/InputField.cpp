@@ -1,14 +1,14 @@
 #include "engine/controls/InputField.h"
 
 #include "engine/controls/TextCursor.h"
-#include "engine/input/Dispatch.h"
 #include "engine/input/Input.h"
-#include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/StyleSheet.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 
+// The text of a field, its focus and its look. InputFieldHandling.cpp has what keys and pointers do to it.
 namespace Trellis
 {
 
@@ -23,24 +23,6 @@ constexpr float maskLetterSpacing = 4;
 int LengthOf(std::u16string_view text)
 {
     return static_cast<int>(text.size());
-}
-
-int CharacterStartAt(std::u16string_view text, int index)
-{
-    index = std::clamp(index, 0, LengthOf(text));
-    return index > 0 && index < LengthOf(text) && IsLowSurrogate(text[index]) ? index - 1 : index;
-}
-
-// Walks over the blanks or the letters that lie next to the index.
-int EndOfRun(std::u16string_view text, int index, bool isForward, bool ofBlanks)
-{
-    while (isForward ? index < LengthOf(text) : index > 0)
-    {
-        if (IsWhiteSpace(text[isForward ? index : index - 1]) != ofBlanks)
-            break;
-        index += isForward ? 1 : -1;
-    }
-    return index;
 }
 
 bool FitsContentType(InputContentType type, std::u16string_view before, char16_t added, std::u16string_view after)
@@ -58,7 +40,7 @@ bool FitsContentType(InputContentType type, std::u16string_view before, char16_t
 
 void InputField::OnCreated()
 {
-    m_cursor = m_textComponent->Node().Add<TextCursor>(m_textComponent, m_caretColour, m_caretWidth);
+    m_cursor = m_textComponent->Node().Add<TextCursor>(m_textComponent, StyleSheet::Colour("caret"), m_caretWidth);
     ApplyLabelSettings();
 }
 
@@ -99,7 +81,7 @@ void InputField::SetTextWithoutNotify(std::string_view text)
     // A binding that writes the same text back must disturb neither the caret nor a syllable that is being composed.
     if (units == m_units)
         return;
-    auto const caret = m_caret == LengthOf(m_units) ? LengthOf(units) : m_caret;
+    auto const caret = m_caret == End() ? LengthOf(units) : m_caret;
     m_units = std::move(units);
     m_value = ToUtf8(m_units);
     m_anchor = m_caret = CharacterStartAt(m_units, caret);
@@ -137,13 +119,6 @@ void InputField::SetMaskCharacter(char16_t character)
     ShowText();
 }
 
-void InputField::SetCaretWidth(float width)
-{
-    m_caretWidth = width;
-    if (m_cursor)
-        m_cursor->SetWidth(width);
-}
-
 void InputField::AddValidator(Object* owner, Validator validator)
 {
     m_validators.push_back({owner, std::move(validator)});
@@ -173,7 +148,7 @@ void InputField::OnSelect()
     if (!AcceptsInput() || std::exchange(m_isFocused, true))
         return;
     ShowState(Node(), ControlState::Focused, true);
-    SetCaretPosition(LengthOf(m_units));
+    SetCaretPosition(End());
     FocusChanged(true);
 }
 
@@ -310,168 +285,6 @@ void InputField::Publish()
     TextShown();
     if (hasChanged)
         ValueChanged(value);
-}
-
-bool InputField::OnKey(KeyEvent const& key)
-{
-    if (!m_isFocused)
-        return false;
-    auto const isLetter = key.Code == Key::A || key.Code == Key::C || key.Code == Key::V || key.Code == Key::X;
-    if (isLetter && !key.Control)
-        return false;
-    // The input method takes a syllable apart by itself.
-    if (key.Code == Key::Backspace && !m_composition.empty())
-        return true;
-    CommitComposition();
-    if (IsDestroyed())
-        return true;
-
-    if (isLetter)
-        OnShortcut(key.Code);
-    else if (key.Code == Key::Escape)
-        Unfocus();
-    else if (key.Code == Key::Enter)
-        OnEnter(key);
-    else if (key.Code == Key::Tab)
-        FocusNeighbour(key.Shift);
-    else if (key.Code == Key::Backspace || key.Code == Key::Delete)
-        EraseTowards(StepFromCaret(key.Code == Key::Delete, key.Control));
-    else if (key.Shift)
-        Select(m_anchor, CaretAfter(key));
-    else
-        SetCaretPosition(CaretAfter(key));
-    return true;
-}
-
-void InputField::OnShortcut(Key key)
-{
-    if (key == Key::A)
-    {
-        Select(0, LengthOf(m_units));
-    }
-    else if (key == Key::V)
-    {
-        Type(Platform::Get().Clipboard());
-    }
-    else if (m_anchor != m_caret && !IsPassword())
-    {
-        Platform::Get().SetClipboard(SelectedText());
-        if (key == Key::X)
-            EraseTowards(m_caret);
-    }
-}
-
-void InputField::OnEnter(KeyEvent const& key)
-{
-    if (m_lineType == InputLineType::MultiLineNewline && !key.Control)
-    {
-        Type("\n");
-        return;
-    }
-    Unfocus();
-    if (!IsDestroyed())
-        Submitted(std::string(m_value));
-}
-
-void InputField::FocusNeighbour(bool isBackwards)
-{
-    auto const canvas = Node().FindUp<Canvas>();
-    auto fields = (canvas ? canvas->Node() : Node()).FindAllDown<InputField>();
-    std::erase_if(fields, [](auto const& field) { return !field->AcceptsInput() || !Dispatch::TakesTouches(field->Node()); });
-    auto const own = static_cast<size_t>(std::ranges::find(fields, Ref<InputField>(this)) - fields.begin());
-    if (own < fields.size())
-        fields[(own + (isBackwards ? fields.size() - 1 : 1)) % fields.size()]->Focus();
-}
-
-int InputField::CaretAfter(KeyEvent const& key) const
-{
-    auto const isForward = key.Code == Key::Right || key.Code == Key::Down || key.Code == Key::End;
-    if (key.Code == Key::Left || key.Code == Key::Right)
-    {
-        if (m_anchor == m_caret || key.Shift)
-            return StepFromCaret(isForward, key.Control);
-        return isForward ? std::max(m_anchor, m_caret) : std::min(m_anchor, m_caret);
-    }
-
-    auto const& layout = m_textComponent->Layout();
-    auto const place = layout.CaretAt(m_caret).Center();
-    auto const staysInLine = key.Code == Key::Home || key.Code == Key::End;
-    auto const line = layout.LineOf(m_caret) + (staysInLine ? 0 : isForward ? 1 : -1);
-    if (key.Control || line < 0 || line >= layout.LineCount())
-        return isForward ? LengthOf(m_units) : 0;
-    auto const box = layout.Lines()[line].Box;
-    auto const edge = isForward ? TextLayoutSettings::unlimited : box.X;
-    return layout.IndexAt({staysInLine ? edge : place.X, box.Center().Y});
-}
-
-int InputField::StepFromCaret(bool isForward, bool byWord) const
-{
-    // Steps by word would give away where a password has blanks.
-    if (byWord && IsPassword())
-        return isForward ? LengthOf(m_units) : 0;
-    if (byWord)
-        return EndOfRun(m_units, EndOfRun(m_units, m_caret, isForward, true), isForward, false);
-
-    auto const& layout = m_textComponent->Layout();
-    auto const index = isForward ? layout.NextIndex(m_caret) : layout.PreviousIndex(m_caret);
-    auto const start = CharacterStartAt(m_units, index);
-    return isForward && start != index ? index + 1 : start;
-}
-
-void InputField::OnPointerDown(PointerEvent& event)
-{
-    Control::OnPointerDown(event);
-    if (m_isFocused)
-        SelectAt(event);
-}
-
-void InputField::OnPointerClick(PointerEvent& event)
-{
-    if (m_isFocused)
-        return;
-    Focus();
-    SelectAt(event);
-}
-
-// One click places the caret, two take the word, three the whole text.
-void InputField::SelectAt(PointerEvent const& event)
-{
-    CommitComposition();
-    if (IsDestroyed() || !m_isFocused)
-        return;
-    auto const index = m_cursor->IndexAt(event.PressPosition);
-    if (event.ClickCount < 2)
-        SetCaretPosition(index);
-    else if (event.ClickCount == 2 && !IsPassword())
-        Select(EndOfRun(m_units, index, false, false), EndOfRun(m_units, index, true, false));
-    else
-        Select(0, LengthOf(m_units));
-}
-
-bool InputField::WantsDrag(PointerEvent const& event) const
-{
-    return m_isFocused && event.DragAxis() == Axis::Horizontal;
-}
-
-void InputField::OnBeginDrag(PointerEvent& event)
-{
-    OnPointerClick(event);
-}
-
-void InputField::OnDrag(PointerEvent& event)
-{
-    if (m_isFocused)
-        Select(m_anchor, m_cursor->IndexAt(event.Position));
-}
-
-bool InputField::WantsScroll(PointerEvent const& event) const
-{
-    return m_isFocused && m_cursor->CanScroll(event.ScrollDelta.Y);
-}
-
-void InputField::OnScroll(PointerEvent& event)
-{
-    m_cursor->Scroll(event.ScrollDelta.Y);
 }
 
 void InputField::ApplyLabelSettings()

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Color.h"
 #include "engine/controls/Control.h"
 #include "engine/objects/Signal.h"
 
@@ -51,11 +50,9 @@ public:
 
     int CharacterLimit() const { return m_characterLimit; }
     void SetCharacterLimit(int); // 0 for none.
-    InputContentType ContentType() const { return m_contentType; }
     void SetContentType(InputContentType);
     void SetLineType(InputLineType);
     void SetMaskCharacter(char16_t);
-    void SetCaretWidth(float);
 
     // Validators run in order of addition, each on the result of the one before.
     void AddValidator(Object* owner, Validator);
@@ -111,6 +108,7 @@ private:
 
     bool IsPassword() const { return m_contentType == InputContentType::Password; }
     std::u16string UnitsWithComposition() const;
+    int End() const { return static_cast<int>(m_units.size()); }
     std::u16string Normalised(std::string_view) const;
     void Type(std::string_view);
     bool TryInsert(std::u16string_view character);
@@ -136,7 +134,6 @@ private:
     InputContentType m_contentType = InputContentType::Standard;
     InputLineType m_lineType = InputLineType::SingleLine;
     float m_caretWidth = 4;
-    Color m_caretColour = Color::FromRgb(0xFE3967);
 
     std::u16string m_units;
     std::string m_value; // The units as listeners have last heard them.
@@ -150,8 +147,7 @@ private:
 
     std::u16string m_composition;
 
-    TRELLIS_DESCRIBE_DERIVED(
-        InputField, Control, m_textComponent, m_placeholder, m_characterLimit, m_contentType, m_lineType, m_caretWidth, m_caretColour)
+    TRELLIS_DESCRIBE_DERIVED(InputField, Control, m_textComponent, m_placeholder, m_characterLimit, m_contentType, m_lineType, m_caretWidth)
 };
 
 }

@@ -32,12 +32,6 @@ void Slider::SetRange(float minValue, float maxValue)
     SetValue(m_value);
 }
 
-void Slider::SetWholeNumbers(bool wholeNumbers)
-{
-    m_wholeNumbers = wholeNumbers;
-    SetValue(m_value);
-}
-
 void Slider::OnPointerDown(PointerEvent& event)
 {
     Control::OnPointerDown(event);

@@ -20,10 +20,7 @@ public:
     void SetValue(float);
     void SetValueWithoutNotify(float);
 
-    float MinValue() const { return m_minValue; }
-    float MaxValue() const { return m_maxValue; }
     void SetRange(float minValue, float maxValue);
-    void SetWholeNumbers(bool);
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;

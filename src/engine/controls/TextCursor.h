@@ -20,7 +20,6 @@ public:
     {
     }
 
-    void SetWidth(float width) { m_width = width; }
     void SetInputKind(TextInputKind kind) { m_inputKind = kind; }
 
     void ShowSelection(int anchor, int caret);

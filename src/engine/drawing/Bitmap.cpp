@@ -3,7 +3,6 @@
 #include "engine/base/Errors.h"
 #include "engine/drawing/Codecs.h"
 #include "engine/drawing/PictureFile.h"
-#include "engine/tasks/Worker.h"
 
 #include <SDL_image.h>
 
@@ -236,11 +235,6 @@ std::optional<Bitmap> Bitmap::Decode(ByteSpan bytes)
         return bitmap;
     auto const shrink = [&](int64_t side) { return std::max(1, static_cast<int>(side * maxSide / longest)); };
     return bitmap->Scaled({shrink(size.Width), shrink(size.Height)});
-}
-
-Task<std::optional<Bitmap>> Bitmap::DecodeAsync(Bytes bytes, CancellationToken token)
-{
-    return RunOnWorker([bytes = std::move(bytes)] { return Decode(bytes); }, std::move(token));
 }
 
 std::optional<Vec2> Bitmap::MeasureSvg(std::string_view svg)

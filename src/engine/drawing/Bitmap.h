@@ -24,7 +24,6 @@ public:
 
     // PNG or JPEG; nothing for other or broken data. A picture larger than maxSide is scaled down to it.
     static std::optional<Bitmap> Decode(ByteSpan);
-    static Task<std::optional<Bitmap>> DecodeAsync(Bytes, CancellationToken = {});
 
     // The size that an SVG drawing states; nothing when the text is no drawing.
     static std::optional<Vec2> MeasureSvg(std::string_view svg);

@@ -11,7 +11,6 @@ namespace Trellis
 class Clip : public Component
 {
 public:
-    Insets Padding() const { return m_clipPadding; }
     void SetPadding(Insets);
 
     // In the object's own space.

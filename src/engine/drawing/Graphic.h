@@ -27,7 +27,6 @@ public:
     void SetMaterial(std::shared_ptr<Material>);
 
     bool TakesHits() const { return m_hits; }
-    void SetTakesHits(bool hits) { m_hits = hits; }
 
     void Draw(Renderer&) override;
 

@@ -19,14 +19,11 @@ public:
 
     Corners Radius() const { return m_radius; }
     void SetRadius(Corners radius) { Change(m_radius, radius); }
-    Color Outline() const { return m_outline; }
     void SetOutline(Color colour) { Change(m_outline, colour); }
-    void SetOutlineWidth(float width) { Change(m_outlineWidth, width); }
 
     // The share of the image that shows, from 0 to 1.
     float FillAmount() const { return m_fillAmount; }
     void SetFillAmount(float amount) { Change(m_fillAmount, Clamp01(amount)); }
-    void SetFillOrigin(FillOrigin origin) { Change(m_fillFrom, origin); }
 
     std::optional<float> MeasureWidth() override;
     std::optional<float> MeasureHeight(float width) override;

@@ -20,26 +20,10 @@ Material::Material(Effect effect)
 {
 }
 
-void Material::SetTint(Color tint)
-{
-    if (std::exchange(m_tint, tint) != tint)
-        Scene::InvalidateDrawing();
-}
-
 void Material::SetStencil(StencilMode mode)
 {
     if (std::exchange(m_stencil, mode) != mode)
         Scene::InvalidateDrawing();
-}
-
-void Material::SetParameter(std::string const& name, Vec4 value)
-{
-    if (!m_effect)
-        return;
-    auto changed = std::make_shared<Effect>(*m_effect);
-    changed->Parameters[name] = value;
-    m_effect = std::move(changed);
-    Scene::InvalidateDrawing();
 }
 
 void Material::Destroy()

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/base/Color.h"
-#include "engine/base/Geometry.h"
-
-#include <map>
 #include <memory>
 #include <string>
 
@@ -28,12 +24,11 @@ enum class StencilMode
 // A piece of GLSL ES 3.00 that colours each pixel. It defines
 //     vec4 effect(vec2 uv)
 // and may use `vec4 picture(vec2 uv)`, what would be drawn there without the effect, and `float time` in seconds. Colours have their alpha
-// multiplied in; uv runs from (0, 0) at the picture's upper left to (1, 1). Each parameter fills the `uniform vec4` of its name.
+// multiplied in; uv runs from (0, 0) at the picture's upper left to (1, 1).
 struct Effect
 {
     std::string Name;
     std::string Source;
-    std::map<std::string, Vec4> Parameters;
 };
 
 // How something is painted. Copying a material gives an independent one. While an effect that names `time` shows, every frame is drawn.
@@ -46,13 +41,10 @@ public:
     std::string const& Name() const { return m_name; }
     BlendMode Blend() const { return m_blend; }
 
-    Color Tint() const { return m_tint; }
-    void SetTint(Color);
     StencilMode Stencil() const { return m_stencil; }
     void SetStencil(StencilMode);
 
     std::shared_ptr<Effect const> const& PixelEffect() const { return m_effect; }
-    void SetParameter(std::string const& name, Vec4);
 
     // Whoever still holds the material draws nothing.
     void Destroy();
@@ -61,7 +53,6 @@ public:
 private:
     std::string m_name;
     BlendMode m_blend = BlendMode::Normal;
-    Color m_tint = Color::White();
     StencilMode m_stencil = StencilMode::Ignore;
     std::shared_ptr<Effect const> m_effect;
     bool m_isDestroyed = false;

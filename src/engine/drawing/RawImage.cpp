@@ -19,7 +19,7 @@ void RawImage::Paint(Renderer& renderer)
     auto const rect = Node().LocalRect();
     if (!m_texture || rect.IsEmpty())
         return;
-    auto const uv = m_cover ? CentredUv(rect.Width / rect.Height, m_texture->Size().ToVec2()) : m_uv;
+    auto const uv = m_cover ? CentredUv(rect.Width / rect.Height, m_texture->Size().ToVec2()) : wholeTexture;
     renderer.DrawPicture(rect, *m_texture, uv, {ShownColour(), m_radius}, GetMaterial().get());
 }
 

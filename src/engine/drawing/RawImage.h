@@ -16,15 +16,12 @@ public:
     std::shared_ptr<Texture> GetTexture() const;
     void SetTexture(std::shared_ptr<Texture> texture) { Change(m_texture, std::move(texture)); }
 
-    Rect UvRect() const { return m_uv; }
-    void SetUvRect(Rect uv) { Change(m_uv, uv); }
     void SetRadius(Corners radius) { Change(m_radius, radius); }
 
     void Paint(Renderer&) override;
 
 private:
     std::shared_ptr<Texture> m_texture;
-    Rect m_uv = wholeTexture;
     Corners m_radius;
     bool m_cover = false; // Shows the middle of the texture that has the shape of the rectangle, instead of stretching it.
 

@@ -69,11 +69,6 @@ bool IsGone(Texture const* texture, Material const* material)
     return (texture && (texture->IsDestroyed() || texture->Width() == 0)) || (material && material->IsDestroyed());
 }
 
-Color TintOf(Material const* material)
-{
-    return material ? material->Tint() : Color::White();
-}
-
 }
 
 void Renderer::Begin(PixelSize size, Color background)
@@ -270,7 +265,7 @@ Renderer::PlacedBox Renderer::Place(Rect rect) const
 
 void Renderer::AddBox(Rect rect, Texture* texture, Rect uv, BoxStyle const& style, Material const* material)
 {
-    auto const fill = m_isShapingMask ? Color::White() : style.Fill * TintOf(material);
+    auto const fill = m_isShapingMask ? Color::White() : style.Fill;
     auto const hasOutline = style.OutlineWidth > 0 && style.Outline.A > 0;
     if ((fill.A <= 0 && !hasOutline) || rect.IsEmpty() || IsGone(texture, material) || PixelScale() == 0 || !IsVisible(rect))
         return;
@@ -333,12 +328,11 @@ bool Renderer::AddVertices(std::span<MeshVertex const> vertices, Texture* textur
     if (vertices.empty() || IsGone(texture, material))
         return false;
     auto const first = m_list.Vertices.size();
-    auto const tint = TintOf(material);
     for (auto const& vertex : vertices)
     {
         m_list.Vertices.push_back({.Position = m_transform.Apply(vertex.Position),
             .Uv = vertex.Uv,
-            .Fill = Pack(m_isShapingMask ? Color::White() : vertex.Tint * tint),
+            .Fill = Pack(m_isShapingMask ? Color::White() : vertex.Tint),
             .PictureShare = texture ? 1.0f : 0.0f});
     }
     if (BoundsOfVertices(first).Intersection(m_clips.back().Bounds).IsEmpty())

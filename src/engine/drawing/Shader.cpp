@@ -168,8 +168,6 @@ void Shader::Use(Batch const& batch, PixelSize target) const
 
     // The clock starts over every hour, before a float becomes too coarse for smooth motion.
     glUniform1f(m_time, static_cast<float>(std::fmod(Time::Elapsed(), 3600.0)));
-    for (auto const& [name, value] : batch.PixelEffect->Parameters)
-        glUniform4f(glGetUniformLocation(m_program, name.c_str()), value.X, value.Y, value.Z, value.W);
 }
 
 }

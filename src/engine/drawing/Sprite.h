@@ -25,8 +25,6 @@ public:
 
     std::string_view Name() const;
     Vec2 Size() const;
-    // Null for a drawing.
-    std::shared_ptr<Texture> const& SourceTexture() const { return m_texture; }
 
     void Draw(Renderer&, Rect, BoxStyle const& = {}, Material const* = nullptr) const;
     // The borders keep their size, and only what lies between them stretches.

@@ -46,7 +46,6 @@ public:
     constexpr double TotalHours() const { return static_cast<double>(m_ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(m_ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(m_ticks) / TicksPerSecond; }
-    constexpr double TotalMilliseconds() const { return static_cast<double>(m_ticks) / TicksPerMillisecond; }
 
     TimeSpan operator+(TimeSpan) const;
     TimeSpan operator-(TimeSpan) const;

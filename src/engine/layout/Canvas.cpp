@@ -87,19 +87,6 @@ void Canvas::SetOrder(int order)
     InvalidateLayers();
 }
 
-void Canvas::SetOverridesOrder(bool overridesOrder)
-{
-    m_overridesOrder = overridesOrder;
-    InvalidateLayers();
-}
-
-void Canvas::SetMode(CanvasMode mode)
-{
-    m_mode = mode;
-    InvalidateLayers();
-    Node().InvalidateLayout();
-}
-
 void Canvas::SetStageCamera(Ref<Camera> camera)
 {
     Root().m_camera = std::move(camera);

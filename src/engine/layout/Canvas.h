@@ -46,15 +46,12 @@ public:
 
     int Order() const { return m_order; }
     void SetOrder(int);
-    bool OverridesOrder() const { return m_overridesOrder; }
-    void SetOverridesOrder(bool);
 
     // When false, touches pass through the whole layer.
     bool ReceivesInput() const { return m_receivesInput; }
     void SetReceivesInput(bool value) { m_receivesInput = value; }
 
     CanvasMode Mode() const { return Root().m_mode; }
-    void SetMode(CanvasMode);
 
     // The camera that draws a stage canvas; empty for the main one.
     Ref<Camera> const& StageCamera() const { return Root().m_camera; }

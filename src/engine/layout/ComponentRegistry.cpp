@@ -1,7 +1,5 @@
 #include "engine/layout/ComponentRegistry.h"
 
-#include "engine/layout/SceneBuilder.h"
-
 #include <fmt/format.h>
 
 #include <typeindex>
@@ -43,15 +41,6 @@ ComponentClass const* ComponentClass::Of(Component const& component)
     auto const& byType = TheRegistry().ByType;
     auto const found = byType.find(typeid(component));
     return found == byType.end() ? nullptr : found->second;
-}
-
-Ref<Component> ComponentClass::AddTo(SceneObject& object) const
-{
-    auto const component = Create();
-    SceneBuilder::Attach(object, component);
-    SceneBuilder::AttachCompanions(object);
-    SceneBuilder::Finish(object);
-    return component.get();
 }
 
 std::span<ComponentClass const* const> ComponentClass::Lineage(Component& component)

@@ -51,9 +51,6 @@ public:
     // True also for a component of a derived class.
     bool Includes(Component& component) const { return m_cast(component); }
 
-    // Adds a component of this class, with those it brings, for code that has the class as data.
-    Ref<Component> AddTo(SceneObject&) const;
-
 private:
     friend class MemberAccess;
     friend class SceneBuilder;

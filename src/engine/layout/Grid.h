@@ -9,17 +9,6 @@ namespace Trellis
 class Grid final : public LayoutGroup
 {
 public:
-    // 0 for as many as fit.
-    int Columns() const { return m_columns; }
-    void SetColumns(int columns) { Change(m_columns, columns); }
-
-    // A width of 0 shares the grid's among the columns; a height of 0 makes each row as high as its highest child.
-    Vec2 CellSize() const { return m_cellSize; }
-    void SetCellSize(Vec2 size) { Change(m_cellSize, size); }
-
-    Vec2 Spacing() const { return m_spacing; }
-    void SetSpacing(Vec2 spacing) { Change(m_spacing, spacing); }
-
     std::optional<float> MeasureWidth() override;
     std::optional<float> MeasureHeight(float width) override;
     void Arrange() override;
@@ -32,7 +21,8 @@ private:
     template<class Visit>
     float ForEachRow(float innerWidth, Visit);
 
-    int m_columns = 0;
+    int m_columns = 0; // 0 for as many as fit.
+    // A width of 0 shares the grid's among the columns; a height of 0 makes each row as high as its highest child.
     Vec2 m_cellSize;
     Vec2 m_spacing;
     std::vector<SceneObject*> m_cells;

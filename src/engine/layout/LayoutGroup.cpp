@@ -12,11 +12,6 @@ void LayoutGroup::SetPadding(Insets padding)
     Change(m_padding, padding);
 }
 
-void LayoutGroup::SetJustify(Alignment justify)
-{
-    Change(m_justify, justify);
-}
-
 float LayoutGroup::OffsetFor(Alignment alignment, float spareRoom)
 {
     if (alignment == Alignment::Start)

@@ -17,7 +17,6 @@ public:
 
     // Where the children lie when they need less than the whole length.
     Alignment Justify() const { return m_justify; }
-    void SetJustify(Alignment);
 
 protected:
     template<class T>

@@ -8,11 +8,6 @@
 namespace Trellis
 {
 
-void SceneBuilder::Attach(SceneObject& object, std::shared_ptr<Component> component)
-{
-    object.Attach(std::move(component));
-}
-
 void SceneBuilder::AttachOnce(SceneObject& object, std::string_view className)
 {
     auto const* const type = ComponentClass::Named(className);

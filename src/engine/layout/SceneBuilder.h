@@ -11,8 +11,6 @@ namespace Trellis
 class SceneBuilder
 {
 public:
-    static void Attach(SceneObject&, std::shared_ptr<Component>);
-
     // Nothing happens when the object has such a component; one of a base class gives way to it.
     static void AttachOnce(SceneObject&, std::string_view className);
     static void AttachCompanions(SceneObject&);

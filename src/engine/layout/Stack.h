@@ -12,10 +12,6 @@ public:
     float Spacing() const { return m_spacing; }
     void SetSpacing(float spacing) { Change(m_spacing, spacing); }
 
-    // Where children lie across the axis. Stretch centres a child that has a size of its own.
-    Alignment Align() const { return m_align; }
-    void SetAlign(Alignment align) { Change(m_align, align); }
-
     std::optional<float> MeasureWidth() override;
     std::optional<float> MeasureHeight(float width) override;
     void Arrange() override;
@@ -45,7 +41,7 @@ private:
     float Extent(Axis) const;
 
     Axis m_axis;
-    Alignment m_align;
+    Alignment m_align; // Across the axis. Stretch centres a child that has a size of its own.
     float m_spacing = 0;
     std::vector<Cell> m_cells;
 

@@ -13,7 +13,6 @@ class Scroller;
 class PullIndicator : public Component
 {
 public:
-    bool IsShown() const { return m_isShown; }
     virtual void SetShown(bool);
 
     // The power is positive at the start of the list and negative at its end; from 1 or -1 on, a release refreshes.
@@ -33,7 +32,6 @@ public:
     // The sign is 1 for a pull at the start and -1 for one at the end.
     Signal<float> Refreshed;
 
-    void SetPullsAtStart(bool value) { m_pullsAtStart = value; }
     void SetPullsAtEnd(bool value) { m_pullsAtEnd = value; }
 
     // Without autoHide the indicator stays, and further pulls count for nothing, until Hide is called.

@@ -84,7 +84,16 @@ void RecyclingList::InsertItems(int index, int count, StillEdge edge)
     if (count < 0)
         throw std::out_of_range(fmt::format("cannot insert {} items", count));
     BeginChange(index, 0);
-    Insert(index, count, edge, nullptr);
+    std::vector<float> sizes(static_cast<size_t>(count));
+    for (int i = 0; i < count; ++i)
+        sizes[i] = KnownSize(index + i).value_or(m_rowSize);
+
+    auto const start = m_geometry.StartOf(index);
+    auto const movesViewport = edge == StillEdge::End || (index < ItemCount() && start < m_motion.Clamp(Position()));
+    m_geometry.Insert(index, sizes);
+    Rebase(movesViewport ? m_geometry.StartOf(index + count) - start : 0);
+    ShiftRows(index, count);
+    RefreshAround(edge == StillEdge::End ? std::optional(index + count) : std::nullopt);
 }
 
 void RecyclingList::RemoveItems(int index, int count, StillEdge edge)
@@ -112,16 +121,6 @@ Ref<ViewsHolder> RecyclingList::TakeOut(int index)
     row->m_itemIndex = -1;
     RemoveItems(index, 1);
     return row;
-}
-
-void RecyclingList::PutBack(int index, ViewsHolder& row)
-{
-    BeginChange(index, 0);
-    auto lifted = m_rows.TakeLifted(row);
-    if (!lifted)
-        throw InvalidOperation("the row was not taken out of this list");
-    lifted->Root().SetParent(&Content());
-    Insert(index, 1, StillEdge::Start, std::move(lifted));
 }
 
 void RecyclingList::RebindItems(int first, int count)
@@ -276,26 +275,6 @@ void RecyclingList::Reset(int count)
     for (int index = 0; index < count; ++index)
         sizes[index] = KnownSize(index).value_or(index < ItemCount() && ItemSize(index) > 0 ? ItemSize(index) : m_rowSize);
     m_geometry.Assign(std::move(sizes));
-}
-
-void RecyclingList::Insert(int index, int count, StillEdge edge, Owned<ViewsHolder> firstRow)
-{
-    std::vector<float> sizes(static_cast<size_t>(count));
-    for (int i = 0; i < count; ++i)
-        sizes[i] = KnownSize(index + i).value_or(firstRow ? MeasureRow(*firstRow) : m_rowSize);
-
-    auto const start = m_geometry.StartOf(index);
-    auto const movesViewport = edge == StillEdge::End || (index < ItemCount() && start < m_motion.Clamp(Position()));
-    m_geometry.Insert(index, sizes);
-    Rebase(movesViewport ? m_geometry.StartOf(index + count) - start : 0);
-    ShiftRows(index, count);
-    if (firstRow)
-    {
-        firstRow->m_itemIndex = index;
-        auto& row = m_rows.Show(std::move(firstRow), index);
-        WhilePlacingContent([this, &row] { Bind(row); });
-    }
-    RefreshAround(edge == StillEdge::End ? std::optional(index + count) : std::nullopt);
 }
 
 void RecyclingList::ShiftRows(int firstSlot, int by)

@@ -61,10 +61,9 @@ public:
     void InsertItems(int index, int count, StillEdge = StillEdge::Start);
     void RemoveItems(int index, int count, StillEdge = StillEdge::Start);
 
-    // Removes a visible item but leaves its row alive and in place, for dragging. PutBack inserts an item with that row, wherever the row
-    // has been moved in the tree since. A reset takes back rows that are still out.
+    // Removes a visible item but leaves its row alive and in place, for dragging. The next reset takes the row back, wherever it has been
+    // moved in the tree since.
     Ref<ViewsHolder> TakeOut(int index);
-    void PutBack(int index, ViewsHolder&);
 
     // Binds visible rows again, after their items changed.
     void RebindItem(int index) { RebindItems(index, 1); }
@@ -144,7 +143,6 @@ private:
     void BeginChange(int index, int count);
     void LeaveLaps();
     void Reset(int count);
-    void Insert(int index, int count, StillEdge, Owned<ViewsHolder> firstRow);
     void ShiftRows(int firstSlot, int by);
     void RefreshAround(std::optional<int> anchor);
 

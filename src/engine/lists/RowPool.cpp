@@ -59,11 +59,6 @@ Owned<ViewsHolder> RowPool::TakeSpare(Predicate const& suits)
     return Take(m_spare, newest == m_spare.rend() ? m_spare.end() : std::prev(newest.base()));
 }
 
-Owned<ViewsHolder> RowPool::TakeLifted(ViewsHolder const& row)
-{
-    return Take(m_lifted, row);
-}
-
 void RowPool::HideSpares()
 {
     for (size_t i = 0; i < m_spare.size(); ++i)

@@ -25,7 +25,6 @@ public:
 
     // Empty when there is none.
     Owned<ViewsHolder> TakeSpare(Predicate const& suits);
-    Owned<ViewsHolder> TakeLifted(ViewsHolder const&);
 
     // A row stays active until this is called, since most are used again at once.
     void HideSpares();

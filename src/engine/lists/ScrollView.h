@@ -19,9 +19,6 @@ public:
     SceneObject* Content() const;
     double ContentSize() const override { return m_contentSize; }
 
-    // 0 at the left end and 1 at the right one.
-    double HorizontalNormalizedPosition() const { return 1 - NormalizedPosition(); }
-
     std::optional<float> MeasureWidth() override;
     std::optional<float> MeasureHeight(float width) override;
 

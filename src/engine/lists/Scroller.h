@@ -46,7 +46,6 @@ public:
     void StopMovement() { m_motion.Stop(); }
 
     // Whether finger and wheel move it; code always can.
-    bool IsScrollable() const { return m_scrollable; }
     void SetScrollable(bool);
 
     // Lets a content that fits be pulled all the same.

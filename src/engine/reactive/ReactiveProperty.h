@@ -5,9 +5,6 @@
 namespace Trellis
 {
 
-template<class T>
-class ReactiveProperty;
-
 // The readers' side of a property. Copies share it and stay safe to use when the property is gone.
 template<class T>
 class ReadOnlyProperty
@@ -31,19 +28,6 @@ public:
     Connection Subscribe(Object* owner, std::function<void(T const&)> onValue) const
     {
         return Values().Subscribe(owner, std::move(onValue));
-    }
-
-    // The value of the next set.
-    Task<T> WaitAsync(CancellationToken token = {}) const { return WithoutCurrent().FirstAsync(std::move(token)); }
-
-    // A property that follows this one through the map for as long as the owner lives.
-    template<class Map, class U = std::decay_t<std::invoke_result_t<Map const&, T const&>>>
-    ReadOnlyProperty<U> Derive(Object* owner, Map map) const
-    {
-        auto const derived = std::make_shared<ReactiveProperty<U>>(std::invoke(map, Value()));
-        WithoutCurrent().Select(map).Subscribe(
-            owner, [derived](U const& value) { derived->Set(value); }, [derived] { derived->Dispose(); });
-        return *derived;
     }
 
 protected:

@@ -19,7 +19,7 @@ struct Observer
     std::function<void()> OnEnd;
 };
 
-// Values that are pushed to subscribers, inside the call that makes them. Each subscription runs the operators anew.
+// Values that are pushed to subscribers, inside the call that makes them.
 template<class T>
 class Stream
 {
@@ -38,91 +38,18 @@ public:
         return Connection(link);
     }
 
-    // One run of the handler at a time. Of the values that come meanwhile, the newest is handled next.
-    Connection SubscribeAwait(Object* owner, std::function<Task<>(T const&)> handler) const
-    {
-        auto const turn = std::make_shared<Turn>(std::make_shared<Detail::Listener>(owner), std::move(handler));
-        auto const onValue = [turn](T const& value)
-        {
-            turn->Waiting = value;
-            if (!turn->IsRunning)
-                Run(TakeTurns(turn));
-        };
-        Attach({turn->Link, onValue, nullptr});
-        return Connection(turn->Link);
-    }
-
-    // The first value from now on; cancelled when the stream ends without one.
-    Task<T> FirstAsync(CancellationToken token = {}) const { return AwaitFirst(*this, std::move(token)); }
-
     template<class Map, class U = std::decay_t<std::invoke_result_t<Map const&, T const&>>>
     Stream<U> Select(Map map) const
     {
-        return Through<U>([map](T const& value, auto const& next) { next(std::invoke(map, value)); });
-    }
-
-    Stream Where(std::function<bool(T const&)> passes) const
-    {
-        return Through<T>(
-            [passes](T const& value, auto const& next) mutable
-            {
-                if (passes(value))
-                    next(value);
-            });
-    }
-
-    Stream Skip(int count) const
-    {
-        return Where([count](T const&) mutable { return std::exchange(count, std::max(count - 1, 0)) == 0; });
-    }
-
-    Stream DistinctUntilChanged() const
-    {
-        return Where([last = std::optional<T>()](T const& value) mutable { return std::exchange(last, value) != std::optional<T>(value); });
-    }
-
-private:
-    struct Turn
-    {
-        std::shared_ptr<Detail::Listener> Link;
-        std::function<Task<>(T const&)> Handler;
-        std::optional<T> Waiting;
-        bool IsRunning = false;
-    };
-
-    template<class U, class Step>
-    Stream<U> Through(Step step) const
-    {
         return Stream<U>(
-            [source = *this, step](Observer<U> observer)
+            [source = *this, map](Observer<U> observer)
             {
-                auto onValue = [step = step, next = std::move(observer.OnValue)](T const& value) mutable { step(value, next); };
+                auto onValue = [map, next = std::move(observer.OnValue)](T const& value) { next(std::invoke(map, value)); };
                 source.Attach({std::move(observer.Link), std::move(onValue), std::move(observer.OnEnd)});
             });
     }
 
-    static Task<> TakeTurns(std::shared_ptr<Turn> turn)
-    {
-        turn->IsRunning = true;
-        while (turn->Waiting && turn->Link->IsLive())
-        {
-            // A run that fails is logged as it is dropped, and the subscription goes on.
-            auto run = Handle(turn, *std::exchange(turn->Waiting, std::nullopt));
-            co_await Detail::UntilDone{run};
-        }
-        turn->IsRunning = false;
-    }
-
-    static Task<> Handle(std::shared_ptr<Turn> turn, T value) { co_await turn->Handler(value); }
-
-    static Task<T> AwaitFirst(Stream stream, CancellationToken token)
-    {
-        Object owner;
-        TaskSource<T> const first;
-        stream.Subscribe(&owner, [first](T const& value) { first.TrySetResult(value); }, [first] { first.TrySetCanceled(); });
-        co_return co_await first.Get(std::move(token));
-    }
-
+private:
     std::function<void(Observer<T>)> m_attach;
 };
 

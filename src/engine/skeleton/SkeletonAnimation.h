@@ -27,7 +27,6 @@ public:
     void Advance(float seconds);
 
     // A hidden skeleton goes on moving.
-    bool IsVisible() const { return m_isVisible; }
     void SetVisible(bool);
 
     Color TintColor() const { return m_tintColor; }

@@ -78,34 +78,4 @@ std::vector<RichTextTag> FindRichTextTags(std::string_view text)
     return paired;
 }
 
-int RichTextLength(std::string_view text)
-{
-    auto length = Utf16Length(text);
-    for (auto const& tag : FindRichTextTags(text))
-        length -= static_cast<int>(tag.End - tag.Begin);
-    return length;
-}
-
-std::string RichTextPrefix(std::string_view text, int units)
-{
-    std::string prefix;
-    size_t position = 0;
-    auto const appendUpTo = [&](size_t end)
-    {
-        auto const piece = text.substr(position, end - position);
-        prefix += Utf16Prefix(piece, units);
-        units -= Utf16Length(piece);
-    };
-
-    // Behind the cut the tags stay, with nothing between them, so every one keeps its partner.
-    for (auto const& tag : FindRichTextTags(text))
-    {
-        appendUpTo(tag.Begin);
-        prefix += text.substr(tag.Begin, tag.End - tag.Begin);
-        position = tag.End;
-    }
-    appendUpTo(text.size());
-    return prefix;
-}
-
 }

@@ -13,10 +13,6 @@ namespace Trellis
 // Makes a text from a user or a file show exactly as it was written, also between tags of ours.
 std::string EscapeRichText(std::string_view);
 
-// The UTF-16 units that show, and the start of the text that shows so many of them, with its open tags closed.
-int RichTextLength(std::string_view);
-std::string RichTextPrefix(std::string_view, int units);
-
 struct RichTextTag
 {
     enum class Kind

@@ -50,19 +50,9 @@ void Text::SetFontSize(float size)
     Resize(m_fontSize, size);
 }
 
-void Text::SetBold(bool isBold)
-{
-    Resize(m_bold, isBold);
-}
-
 void Text::SetLineHeight(float height)
 {
     Resize(m_lineHeight, height);
-}
-
-void Text::SetLineSpacing(float factor)
-{
-    Resize(m_lineSpacing, factor);
 }
 
 void Text::SetLetterSpacing(float spacing)

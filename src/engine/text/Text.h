@@ -25,14 +25,9 @@ public:
 
     float FontSize() const { return m_fontSize; }
     void SetFontSize(float);
-    void SetBold(bool);
-    float LineHeight() const { return m_lineHeight; }
     void SetLineHeight(float);
     float LineSpacing() const { return m_lineSpacing; }
-    void SetLineSpacing(float);
     void SetLetterSpacing(float);
-    void SetAlign(TextAlign align) { Change(m_align, align); }
-    void SetVerticalAlign(VerticalAlign align) { Change(m_verticalAlign, align); }
     void SetWraps(bool);
     void SetMaxLines(int);
     void SetRichText(bool);
@@ -41,7 +36,6 @@ public:
     TextLayoutSettings Settings() const;
     TextLayout const& Layout() const;
     float PreferredWidth() const { return TextLayout::PreferredWidth(GetText(), Settings()); }
-    float PreferredHeight() const { return TextLayout::PreferredHeight(GetText(), Settings()); }
 
     // A text that is scrolled, even by nothing, shows inside its rectangle alone.
     std::optional<Vec2> Scroll() const { return m_scroll; }

@@ -81,7 +81,6 @@ public:
     TextLayoutSettings const& Settings() const { return m_settings; }
     Vec2 Size() const { return m_size; }
     float FittedFontSize() const { return m_settings.FontSize * m_shrink; }
-    bool IsCut() const { return m_isCut; }
 
     std::span<TextLine const> Lines() const { return m_lines; }
     int LineCount() const { return static_cast<int>(m_lines.size()); }

@@ -126,6 +126,13 @@ int Utf16Length(std::string_view text)
     return units;
 }
 
+int CharacterStartAt(std::u16string_view text, int index)
+{
+    auto const length = static_cast<int>(text.size());
+    index = std::clamp(index, 0, length);
+    return index > 0 && index < length && IsLowSurrogate(text[index]) ? index - 1 : index;
+}
+
 std::string_view Utf16Prefix(std::string_view text, int units)
 {
     size_t end = 0;
@@ -136,17 +143,6 @@ std::string_view Utf16Prefix(std::string_view text, int units)
             break;
     }
     return text.substr(0, end);
-}
-
-std::string_view Utf16Substring(std::string_view text, int start)
-{
-    return text.substr(Utf16Prefix(text, std::max(start, 0)).size());
-}
-
-std::string_view Utf16Substring(std::string_view text, int start, int units)
-{
-    auto const length = Utf16Length(text);
-    return Utf16Substring(Utf16Prefix(text, std::clamp(start, 0, length) + std::clamp(units, 0, length)), start);
 }
 
 bool IsWhiteSpace(char32_t character)

@@ -41,12 +41,11 @@ constexpr int Utf16Length(char32_t character)
 
 int Utf16Length(std::string_view);
 
+// The index, clamped, and moved back when it lies between the two units of one character.
+int CharacterStartAt(std::u16string_view, int index);
+
 // The longest start of the text with at most so many units. A character of two units is never split.
 std::string_view Utf16Prefix(std::string_view, int units);
-
-// The text from a unit on. Both ends are clamped, and one that falls inside a character moves to its start.
-std::string_view Utf16Substring(std::string_view, int start);
-std::string_view Utf16Substring(std::string_view, int start, int units);
 
 // White space as Unicode defines it.
 bool IsWhiteSpace(char32_t);

@@ -29,7 +29,6 @@ public:
     static std::optional<AnimationCurve> Parse(std::string_view);
 
     std::vector<Keyframe> const& Keys() const { return m_keys; }
-    float EndTime() const { return m_keys.empty() ? 0 : m_keys.back().Time; }
     float Evaluate(float time) const;
 
     bool operator==(AnimationCurve const&) const = default;

@@ -14,7 +14,6 @@ TRELLIS_ENUM(ViewGroup, int, Loading, Content, Failed, Empty);
 class ViewGroups final : public CorvelleBehaviour
 {
 public:
-    ViewGroup Shown() const { return m_shown; }
     void Show(ViewGroup);
 
 private:

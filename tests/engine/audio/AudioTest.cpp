@@ -35,7 +35,7 @@ int Heard()
 
 }
 
-TEST(Audio, MusicLoopsPausesAndMixesWithEffects)
+TEST(Audio, MusicLoopsPausesAndEndsWithItsSource)
 {
     auto source = Make<AudioSource>();
     source->Play(Tone(100, 0.01), {.Loop = true});
@@ -51,10 +51,9 @@ TEST(Audio, MusicLoopsPausesAndMixesWithEffects)
     EXPECT_EQ(Heard(), 0);
     Platform::Get().SetPaused(false);
 
-    Mixer::Get().PlayEffect(*Tone(20, 5));
-    EXPECT_EQ(Heard(), 120);
+    EXPECT_EQ(Heard(), 100);
     source.Reset();
-    EXPECT_EQ(Heard(), 20);
+    EXPECT_EQ(Heard(), 0);
 }
 
 TEST(Audio, ADelayStandsDuringAPauseAndAnOlderSourceCannotStopANewer)
@@ -112,10 +111,9 @@ TEST(Audio, ABrokenClipIsNamedInTheLog)
     {
         auto const clip = std::make_shared<AudioClip>(AudioClip{"Music/broken", ToBytes(content)});
         source->Play(clip);
-        Mixer::Get().PlayEffect(*clip);
         EXPECT_FALSE(source->IsPlaying());
     }
-    EXPECT_THAT(log.Lines(), testing::AllOf(testing::SizeIs(4), testing::Each(testing::HasSubstr("Music/broken"))));
+    EXPECT_THAT(log.Lines(), testing::AllOf(testing::SizeIs(2), testing::Each(testing::HasSubstr("Music/broken"))));
 }
 
 }

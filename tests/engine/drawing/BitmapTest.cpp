@@ -16,7 +16,7 @@ TEST(PackedBitmap, ADrawingHasThePixelsOfItsBitmap)
 TEST(Bitmap, PngKeepsTranslucencyAndJpegLaysItOnWhite)
 {
     Bitmap const bitmap({16, 8}, blue.WithAlpha(0.5f));
-    EXPECT_EQ(Await(Bitmap::DecodeAsync(bitmap.EncodePng())), bitmap);
+    EXPECT_EQ(Bitmap::Decode(bitmap.EncodePng()), bitmap);
 
     auto const jpeg = Bitmap::Decode(bitmap.EncodeJpeg(90));
     ASSERT_TRUE(jpeg);

@@ -239,29 +239,26 @@ TEST_F(RendererTest, MaterialsMarkOnlyPixelsThatShowUntilTheStencilIsReset)
     ExpectQuarters(red, black, green, black);
 }
 
-TEST_F(RendererTest, MaterialsBlendAndTint)
+TEST_F(RendererTest, MaterialsBlendAndADestroyedOneDrawsNothing)
 {
     constexpr Color grey{0.5f, 0.5f, 0.5f, 1};
     Material const multiply("", BlendMode::Multiply);
     Material const screen("", BlendMode::Screen);
-    Material tinted;
-    tinted.SetTint(green);
+    Material plain;
 
     Fill(whole, grey);
     Fill({0, 20, 20, 20}, red.WithAlpha(0.5f), &multiply);
     Fill({20, 20, 20, 20}, grey, &screen);
-    Fill({0, 0, 20, 20}, grey, &tinted);
-    tinted.Destroy();
-    Fill(whole, white, &tinted);
-    ExpectQuarters({0.5f, 0.25f, 0.25f, 1}, {0.75f, 0.75f, 0.75f, 1}, {0, 0.5f, 0, 1}, grey);
+    Fill({0, 0, 20, 20}, green, &plain);
+    plain.Destroy();
+    Fill(whole, white, &plain);
+    ExpectQuarters({0.5f, 0.25f, 0.25f, 1}, {0.75f, 0.75f, 0.75f, 1}, green, grey);
 }
 
-TEST_F(RendererTest, EffectSeesPictureParametersAndTimeAndABrokenOneIsLeftOut)
+TEST_F(RendererTest, EffectSeesPictureAndTimeAndABrokenOneIsLeftOut)
 {
-    Material effect(
-        Effect{"swap", "uniform vec4 gain; vec4 effect(vec2 uv) { return vec4(picture(uv).g * gain.x, uv.y < 0.5, time, 1); }", {}});
-    effect.SetParameter("gain", {0.5f, 0, 0, 0});
-    Material const broken(Effect{"Effects/broken", "vec4 effect(vec2 uv) { return nothing; }", {}});
+    Material const effect(Effect{"swap", "vec4 effect(vec2 uv) { return vec4(picture(uv).g * 0.5, uv.y < 0.5, time, 1); }"});
+    Material const broken(Effect{"Effects/broken", "vec4 effect(vec2 uv) { return nothing; }"});
     Frame::Step(0.25f);
 
     Fill(whole, blue, &broken);

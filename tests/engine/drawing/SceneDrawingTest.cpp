@@ -88,7 +88,7 @@ TEST_F(SceneDrawingTest, NothingIsRecordedUntilSomethingOnViewChanges)
     auto const canvas = Show(R"(<RawImage left="0" top="0" width="100" height="100"/>)");
     auto const image = canvas->FindDown<RawImage>();
     auto const texture = Texture::Create(Quarters(2));
-    auto const effect = std::make_shared<Material>(Effect{"still", "vec4 effect(vec2 uv) { return picture(uv); }", {}});
+    auto const effect = std::make_shared<Material>(Effect{"still", "vec4 effect(vec2 uv) { return picture(uv); }"});
     ScreenRecorder recorder;
     auto const countRecordings = [&]
     {
@@ -110,7 +110,7 @@ TEST_F(SceneDrawingTest, NothingIsRecordedUntilSomethingOnViewChanges)
     EXPECT_EQ(countRecordings(), 1);
     image->SetMaterial(effect);
     EXPECT_EQ(countRecordings(), 1);
-    image->SetMaterial(std::make_shared<Material>(Effect{"pulse", "vec4 effect(vec2 uv) { return picture(uv) * sin(time); }", {}}));
+    image->SetMaterial(std::make_shared<Material>(Effect{"pulse", "vec4 effect(vec2 uv) { return picture(uv) * sin(time); }"}));
     EXPECT_EQ(countRecordings(), 3);
     image->Node().SetActive(false);
     EXPECT_EQ(countRecordings(), 1);

@@ -326,7 +326,7 @@ TEST_F(RecyclingListTest, TellsOnWhichSideARowJutsOut)
     EXPECT_EQ(m_list->RowNearest(0.5f, 0.5f)->ItemIndex(), 14);
 }
 
-TEST_F(RecyclingListTest, ARowThatIsTakenOutIsLeftAloneUntilItIsPutBack)
+TEST_F(RecyclingListTest, ARowThatIsTakenOutIsLeftAloneUntilTheNextReset)
 {
     m_list->Fill(100);
     auto const item = m_list->Items[2];
@@ -338,16 +338,8 @@ TEST_F(RecyclingListTest, ARowThatIsTakenOutIsLeftAloneUntilItIsPutBack)
     EXPECT_EQ(TopOf(row->Root()), 250);
     EXPECT_TRUE(row->Root().IsActive());
 
-    m_list->Items.insert(m_list->Items.begin() + 53, item);
-    m_list->PutBack(53, *row);
-    EXPECT_EQ(m_list->VisibleHolder(53), row.Get());
-    ExpectSound();
-
-    m_list->Items.erase(m_list->Items.begin() + 52);
-    auto const forgotten = m_list->TakeOut(52);
-    forgotten->Root().SetParent(m_list->Node().Parent());
     m_list->ResetItems(99);
-    EXPECT_EQ(forgotten->Root().Parent(), &m_list->Content());
+    EXPECT_EQ(row->Root().Parent(), &m_list->Content());
     ExpectSound();
 
     m_list->Items.erase(m_list->Items.begin() + 53);

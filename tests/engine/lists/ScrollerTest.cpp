@@ -42,7 +42,7 @@ TEST_F(NestedScrollViews, ADragGoesToTheOneWithItsAxis)
 {
     DragSlowly(onStrip, {-480, 60});
     EXPECT_NEAR(LeftOf(*m_strip->Content()), -480, 0.1);
-    EXPECT_NEAR(m_strip->HorizontalNormalizedPosition(), 0.25, 0.001);
+    EXPECT_NEAR(m_strip->NormalizedPosition(), 0.75, 0.001);
     EXPECT_EQ(m_page->Position(), 0);
 
     DragSlowly(onStrip, {30, 200});

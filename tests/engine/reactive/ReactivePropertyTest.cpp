@@ -26,13 +26,10 @@ struct Recorder : Object
 TEST(ReactiveProperty, GivesTheCurrentValueThenEverySetUntilItIsDisposed)
 {
     ReactiveProperty<int> property(1);
-    Recorder all, changes, distinct, left, derived;
+    Recorder all, changes, left;
     all.Follow(property.Values());
     changes.Follow(property.WithoutCurrent());
-    distinct.Follow(property.Values().Select([](int value) { return value / 2; }).DistinctUntilChanged().Skip(1));
     auto connection = left.Follow(property.Values());
-    derived.Follow(property.Derive(&derived, [](int value) { return 10 * value; }).Values());
-    auto next = property.WaitAsync();
 
     property.Set(1);
     connection.Disconnect();
@@ -43,11 +40,7 @@ TEST(ReactiveProperty, GivesTheCurrentValueThenEverySetUntilItIsDisposed)
 
     EXPECT_THAT(all.Seen, ElementsAre(1, 1, 2, 3, -1));
     EXPECT_THAT(changes.Seen, ElementsAre(1, 2, 3, -1));
-    EXPECT_THAT(distinct.Seen, ElementsAre(1, -1));
     EXPECT_THAT(left.Seen, ElementsAre(1, 1));
-    EXPECT_THAT(derived.Seen, ElementsAre(10, 10, 20, 30, -1));
-    EXPECT_EQ(next.Take(), 1);
-    EXPECT_EQ(property.WaitAsync().Status(), TaskStatus::Cancelled);
 }
 
 TEST(ReactiveProperty, SubscriberMayDestroyThePropertyAndOtherOwners)
@@ -80,23 +73,6 @@ TEST(Stream, CombineLatestWaitsForAllAndEndsWithTheLast)
     ones.Emit(2);
     ones.End();
     EXPECT_THAT(sums.Seen, ElementsAre(21, 31, 32, -1));
-}
-
-TEST(Stream, AwaitingHandlerRunsOneAtATimeAndGetsTheNewestValue)
-{
-    ReactiveProperty<int> property(1);
-    Recorder recorder;
-    property.Values().SubscribeAwait(&recorder,
-        [&](int value)
-        {
-            recorder.Seen.push_back(value);
-            return Delay(1);
-        });
-    property.Set(2);
-    property.Set(3);
-    EXPECT_THAT(recorder.Seen, ElementsAre(1));
-    StepSeconds(3);
-    EXPECT_THAT(recorder.Seen, ElementsAre(1, 3));
 }
 
 TEST(Channel, KeepsAValueThatACancelledReadDidNotTake)

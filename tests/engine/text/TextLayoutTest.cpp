@@ -42,7 +42,7 @@ Strings ShownLines(std::string_view text, TextLayoutSettings const& settings)
         layout.AppendGlyphs(line, glyphs);
         auto& shown = lines.emplace_back();
         for (auto const& glyph : std::span(glyphs).first(glyphs.size() - (line.EndsInEllipsis ? 3 : 0)))
-            AppendUtf8(shown, ToCodePoints(Utf16Substring(text, glyph.Character)).front());
+            AppendUtf8(shown, ToCodePoints(text.substr(Utf16Prefix(text, glyph.Character).size())).front());
         shown += line.EndsInEllipsis ? "…" : "";
     }
     return lines;
@@ -141,14 +141,6 @@ TEST(RichText, StrayAndEscapedTagsShowAsText)
     EXPECT_EQ(ShownLines(shown, {}), Strings{written});
     EXPECT_EQ(GlyphsOf(TextLayout(shown, {})).back().Colour, Color::Parse("yellow"));
     EXPECT_EQ(ShownLines(written, {.IsRichText = false}), Strings{written});
-}
-
-TEST(RichText, APrefixKeepsItsMarkupWhole)
-{
-    std::string const text = "가<color=red>나😀</color>다";
-    EXPECT_EQ(RichTextLength(text), 5);
-    EXPECT_EQ(RichTextPrefix(text, 3), "가<color=red>나</color>");
-    EXPECT_EQ(RichTextPrefix(text, 5), text);
 }
 
 TEST(FontLibrary, OtherFontsStandInForMissingCharacters)

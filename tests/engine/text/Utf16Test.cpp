@@ -38,9 +38,6 @@ TEST(Utf16, ACutNeverSplitsACharacter)
     EXPECT_EQ(Utf16Prefix("가😀나", 2), "가");
     EXPECT_EQ(Utf16Prefix("가😀나", 3), "가😀");
     EXPECT_EQ(Utf16Prefix("가", -1), "");
-    EXPECT_EQ(Utf16Substring("가😀나", 2), "😀나");
-    EXPECT_EQ(Utf16Substring("가😀나", 1, 2), "😀");
-    EXPECT_EQ(Utf16Substring("가😀나", 3, INT_MAX), "나");
     EXPECT_EQ(TrimWhiteSpace("\u3000 가 나\u00A0\n"), "가 나");
     EXPECT_TRUE(IsEmptyOrWhiteSpace("\u2003\t"));
 }
