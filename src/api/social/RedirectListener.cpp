@@ -2,6 +2,7 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/http/Url.h"
+#include "engine/layout/StyleSheet.h"
 
 #include <fmt/format.h>
 
@@ -25,9 +26,13 @@ constexpr size_t maxRequestSize = 64 * 1024;
 constexpr size_t maxConnections = 16;
 
 // The browser's language need not be the app's.
-constexpr std::string_view closingPage = R"(<!doctype html><meta charset="utf-8"><title>Plumvine</title>
-<body style="margin-top: 30vh; background: #0F1010; color: white; font: 20px/1.6 sans-serif; text-align: center">
-<p>이 창을 닫고 앱으로 돌아가 주세요.<p>Please close this page and go back to the app.)";
+std::string ClosingPage()
+{
+    return fmt::format(R"(<!doctype html><meta charset="utf-8"><title>Plumvine</title>
+<body style="margin-top: 30vh; background: #{}; color: #{}; font: 20px/1.6 sans-serif; text-align: center">
+<p>이 창을 닫고 앱으로 돌아가 주세요.<p>Please close this page and go back to the app.)",
+        StyleSheet::Colour("ground").ToHexRgb(), StyleSheet::Colour("white").ToHexRgb());
+}
 
 // False when no more will come, or no more is wanted.
 bool Receive(int connection, std::string& request)
@@ -47,7 +52,7 @@ std::optional<RedirectListener::Fields> Answer(int connection, std::string_view 
 {
     auto const words = SplitWords(request.substr(0, request.find('\r')));
     auto const isRedirect = words.size() == 3 && words[0] == "GET" && words[1].starts_with(fmt::format("{}?", path));
-    auto const page = isRedirect ? closingPage : "";
+    auto const page = isRedirect ? ClosingPage() : "";
     auto const reply = fmt::format("HTTP/1.1 {}\r\nContent-Type: text/html\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}",
         isRedirect ? "200 OK" : "404 Not Found", page.size(), page);
     send(connection, reply.data(), reply.size(), MSG_NOSIGNAL);
