@@ -47,8 +47,6 @@ Check ReadCheck(Journey& journey, Step& step)
         return ControlCheck(step, &Toggle::IsOn, false, "no such toggle is off");
     if (step.Accept("error"))
         return {[&journey, text = step.Text()] { return journey.Errors().Claim(text); }, "no such error was logged"};
-    if (step.Accept("clipboard"))
-        return {[text = step.Text()] { return Platform::Get().Clipboard() == text; }, "the clipboard holds something else"};
     if (step.Accept("quit"))
         return {[] { return Platform::Get().IsQuitting(); }, "the program goes on"};
     if (step.Accept("address"))

@@ -6,7 +6,7 @@
 #include "engine/tasks/Frame.h"
 #include "tools/journey/Journey.h"
 
-// The commands for time, pictures and the device, and the program that starts nothing.
+// The commands for time, pictures and the device.
 namespace Trellis::Journeys
 {
 
@@ -38,15 +38,6 @@ void SetKeyboard(Journey& journey, Step& step)
     journey.StepFrame();
 }
 
-void TurnDevice(Journey& journey, Step& step)
-{
-    auto const side = step.Accept("left") ? Orientation::LandscapeLeft
-        : step.Accept("right")            ? Orientation::LandscapeRight
-                                          : Orientation::Portrait;
-    Platform::Get().SetDeviceOrientation(side);
-    journey.StepFrame();
-}
-
 void SetPaused(Journey& journey, bool isPaused)
 {
     Platform::Get().SetFocus(!isPaused);
@@ -69,14 +60,11 @@ RegisterCommand const commands[] = {
     {"picture", TakePicture},
     {"screen", SetScreen},
     {"keyboard", SetKeyboard},
-    {"turn", TurnDevice},
     {"pause", [](Journey& journey, Step&) { SetPaused(journey, true); }},
     {"resume", [](Journey& journey, Step&) { SetPaused(journey, false); }},
     {"show", ShowLayout},
     {"include", [](Journey& journey, Step& step) { journey.Include(Journey::Folder() / (step.Text() + ".steps")); }},
 };
-
-RegisterProgram const blank("blank", [](Journey&, Step&) { return std::make_unique<Program>(); });
 
 }
 
