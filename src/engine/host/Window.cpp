@@ -129,12 +129,16 @@ void Window::Handle(SDL_WindowEvent const& event)
 
 void Window::ApplyOrientation(Orientation orientation)
 {
-    int width = 0;
-    int height = 0;
-    SDL_GetWindowSize(m_window, &width, &height);
+    PixelSize size;
+    SDL_GetWindowSize(m_window, &size.Width, &size.Height);
+    auto const isUpright = size.Width < size.Height;
     auto const isFree = !(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED));
-    if (isFree && (width < height) != (orientation == Orientation::Portrait))
+    if (isFree && isUpright != (orientation == Orientation::Portrait))
+    {
+        if (isUpright)
+            m_portraitSize = size;
         ResizeFor(orientation);
+    }
     ReportScreenSize();
 }
 
@@ -181,7 +185,9 @@ void Window::ResizeFor(Orientation orientation)
     SDL_GetDisplayUsableBounds(display, &desktop);
     auto const shape = orientation == Orientation::Portrait ? PixelSize{9, 16} : PixelSize{16, 9};
     auto const unit = std::min({desktop.w * 9 / 10 / shape.Width, desktop.h * 9 / 10 / shape.Height, 120});
-    SDL_SetWindowSize(m_window, shape.Width * unit, shape.Height * unit);
+    auto const fitting = PixelSize{shape.Width * unit, shape.Height * unit};
+    auto const size = orientation == Orientation::Portrait ? m_portraitSize.value_or(fitting) : fitting;
+    SDL_SetWindowSize(m_window, size.Width, size.Height);
     auto const centred = static_cast<int>(SDL_WINDOWPOS_CENTERED_DISPLAY(display));
     SDL_SetWindowPosition(m_window, centred, centred);
 }

@@ -4,6 +4,8 @@
 #include "engine/objects/Object.h"
 #include "engine/platform/PlatformHost.h"
 
+#include <optional>
+
 struct SDL_Window;
 struct SDL_WindowEvent;
 union SDL_Event;
@@ -48,6 +50,7 @@ private:
     SDL_Window* m_window = nullptr;
     Owned<Keyboard> m_keyboard;
     ScreenRecorder m_recorder;
+    std::optional<PixelSize> m_portraitSize; // As its user had it before the window last turned.
     int m_stillFrames = 0;
     bool m_wasResized = false;
 };

@@ -50,6 +50,17 @@ TEST_F(WindowTest, OpensUprightTurnsAndPassesPointersCountedFromBelow)
     EXPECT_EQ(Platform::Get().ScreenSize().Width * 9, Platform::Get().ScreenSize().Height * 16);
 }
 
+TEST_F(WindowTest, ComesBackFromLandscapeInTheSizeThatItsUserGaveIt)
+{
+    auto const window = Make<Window>("Test");
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 300, 500);
+
+    Platform::Get().SetScreenOrientation(Orientation::LandscapeLeft);
+    Platform::Get().SetScreenOrientation(Orientation::Portrait);
+
+    EXPECT_EQ(Platform::Get().ScreenSize(), (PixelSize{300, 500}));
+}
+
 TEST_F(WindowTest, TellsWhenNoBrowserCouldBeStarted)
 {
     auto const window = Make<Window>("Test");
