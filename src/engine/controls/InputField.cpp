@@ -87,8 +87,7 @@ void InputField::SetTextWithoutNotify(std::string_view text)
     m_anchor = m_caret = CharacterStartAt(m_units, caret);
     if (!std::exchange(m_composition, {}).empty())
         Platform::Get().EndTextInput();
-    ShowText();
-    TextShown();
+    ShowEdit();
 }
 
 void InputField::SetCharacterLimit(int limit)
@@ -206,8 +205,7 @@ void InputField::OnComposition(std::string_view text)
     if (!m_isFocused)
         return;
     m_composition = ToUtf16(text);
-    ShowText();
-    TextShown();
+    ShowEdit();
 }
 
 // The last syllable of a Korean word is still being composed when its writer moves on; it belongs to the text.
@@ -279,12 +277,20 @@ void InputField::Publish()
 {
     if (IsDestroyed())
         return;
-    ShowText();
     auto const value = ToUtf8(m_units);
     auto const hasChanged = std::exchange(m_value, value) != value;
-    TextShown();
+    ShowEdit();
     if (hasChanged)
         ValueChanged(value);
+}
+
+// An input method sends empty compositions, and some keys change nothing: neither counts as an edit.
+void InputField::ShowEdit()
+{
+    ShowText();
+    auto const shown = TextWithComposition();
+    if (std::exchange(m_shownText, shown) != shown)
+        TextShown();
 }
 
 void InputField::ApplyLabelSettings()

@@ -72,7 +72,7 @@ public:
     std::string SelectedText() const;
 
     Signal<std::string const&> ValueChanged;
-    // Also after a set without notification, and while a syllable is composed: for counters and buttons that only mirror the text.
+    // TextWithComposition has changed, be it by a set without notification: for counters and buttons that only mirror the text.
     Signal<> TextShown;
     Signal<bool> FocusChanged;
     // Whenever the focus goes, so before the click on whatever took it away. Escape ends editing too, and keeps the text.
@@ -116,6 +116,7 @@ private:
     void EraseTowards(int index);
     void CommitComposition();
     void Publish();
+    void ShowEdit();
 
     void OnShortcut(Key);
     void OnEnter(KeyEvent const&);
@@ -146,6 +147,7 @@ private:
     Ref<TextCursor> m_cursor;
 
     std::u16string m_composition;
+    std::string m_shownText; // As TextShown last told of it.
 
     TRELLIS_DESCRIBE_DERIVED(InputField, Control, m_textComponent, m_placeholder, m_characterLimit, m_contentType, m_lineType, m_caretWidth)
 };

@@ -26,7 +26,6 @@ public:
     void Setup(std::string const& oldName, LocalKey warningLocalKey)
     {
         m_warningLocalKey = std::move(warningLocalKey);
-        m_oldName = oldName;
         m_inputField->SetTextWithoutNotify(oldName);
         SetAccepted(oldName);
 
@@ -55,14 +54,11 @@ public:
     Signal<> Changed;
 
 private:
-    // Once editing has ended, the field may show blanks that are not accepted. It also reports keys that change nothing, which must
-    // not cut a stored name that could not be typed here.
+    // Once editing has ended, the field may show blanks that are not accepted.
     void OnTextShown()
     {
-        if (!m_inputField->IsFocused())
-            return;
-        auto const shown = m_inputField->TextWithComposition();
-        Accept(shown == m_oldName ? CharacterNameRules::Accepted{shown} : CharacterNameRules::Accept(shown));
+        if (m_inputField->IsFocused())
+            Accept(CharacterNameRules::Accept(m_inputField->TextWithComposition()));
     }
 
     void OnValueChanged(std::string const& typed)
@@ -126,7 +122,6 @@ private:
     Ref<AlertMessageContainer> m_alert;
 
     LocalKey m_warningLocalKey;
-    std::string m_oldName;
     std::string m_accepted;
     bool m_showsRefusal = false;
 
