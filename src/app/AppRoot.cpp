@@ -8,6 +8,7 @@
 #include "app/AppVersion.h"
 #include "app/GlobalErrorPopup.h"
 #include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
+#include "app/SceneRefresh.h"
 #include "app/platform/AndroidNotificationsService.h"
 #include "app/platform/PlatformStartUp.h"
 #include "app/platform/RemoteConfigService.h"
@@ -79,12 +80,20 @@ void AppRoot::Start()
     AdaptivePerformanceConfig::Setup(m_sdks.PerformanceHints);
 
     m_floatingButtonHandler = Make<OwnSharedTicketsFloatingButtonVisibleHandler>();
-    m_uiService = App::Register(Make<UIService>(std::vector{Ref<Object>(m_floatingButtonHandler).As<ISceneTransitionObserver>()}));
+    auto const refresh = App::Register(Make<SceneRefresh>());
+    m_uiService = App::Register(Make<UIService>(std::vector{
+        Ref<Object>(m_floatingButtonHandler).As<ISceneTransitionObserver>(), Ref<Object>(refresh).As<ISceneTransitionObserver>()}));
     m_uiService->ShowSceneUI<Screens::InitializationScreen>();
 
     Input::BackKey().Connect(this, [this] { m_uiService->OnClickBackKey(); });
     Platform::Get().BrowserFailed.Connect(
         this, [this](std::string_view) { m_uiService->ShowToast(UIService::GetString("COMMON_TEXT_NO_BROWSER")); });
+    Platform::Get().FocusChanged.Connect(this,
+        [this, refresh](bool hasFocus)
+        {
+            if (hasFocus)
+                refresh->Check(*m_uiService);
+        });
     Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)

@@ -3,6 +3,7 @@
 #include "api/ApiRequest.h"
 #include "app/AppDialogs.h"
 #include "app/LoginScene.h"
+#include "app/SceneRefresh.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/base/Log.h"
@@ -39,11 +40,6 @@ std::string MessageKeyOf(ErrorCode code)
     }
 }
 
-bool HasOwnExit(ErrorCode code)
-{
-    return code == unauthorized || code == ErrorCode::LOGIN_BANNED_USER || code == ErrorCode::APP_NOT_MATCH_VERSION;
-}
-
 std::string_view ButtonKeyOf(ErrorCode code)
 {
     if (code == ErrorCode::LOGIN_BANNED_USER)
@@ -61,8 +57,6 @@ GlobalErrorPopup::GlobalErrorPopup(Ref<UIService> uiService)
 void GlobalErrorPopup::OnPopupServerError(int errorCode, std::string const& errorMessage, Callback<> onClick)
 {
     auto const code = static_cast<ErrorCode>(errorCode);
-    if (m_quietTaskCount > 0 && !HasOwnExit(code))
-        return Log::Warning("{} - {}", errorCode, errorMessage);
     if (!m_uiService || m_globalErrorPopup || (code == ErrorCode::REQUEST_ERROR && m_uiService->CheckMainternanceStatus(true)))
         return;
 
@@ -106,6 +100,8 @@ void GlobalErrorPopup::OnClosed(ErrorCode code, Callback<> const& onClick)
     else
     {
         onClick();
+        if (auto const refresh = App::Get<SceneRefresh>(); refresh && m_uiService)
+            refresh->Check(*m_uiService);
     }
 }
 

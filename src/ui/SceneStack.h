@@ -37,6 +37,7 @@ public:
 
     void Open(Request);
     void GoBack(std::any result);
+    void ShowAgain();
 
     // Goes back when the scene on view has asked to leave. True when it did.
     bool LeaveIfAsked();

@@ -84,6 +84,9 @@ public:
         return Typed<TResult>(OpenSceneForAnswer(viewInfoOf<T>, std::move(parameter), options, typeid(TResult)));
     }
 
+    // Shows the scene on view as if it had been returned to.
+    void ShowSceneAgain();
+
     // Leaves whichever scene is on view; a scene that means itself calls its Leave.
     void BackSceneUI() { BackSceneInternal({}); }
 
@@ -133,6 +136,9 @@ public:
 
     // In the order of opening.
     std::vector<Ref<UIPopup>> Popups() const;
+
+    // By a popup that takes the back key.
+    bool IsSceneCovered() const;
 
     void OnClickBackKey();
     void ShowToast(std::string text, float duration = 2);

@@ -55,6 +55,21 @@ TEST_F(Replies, ScriptLinesArePutInOrderAndABrokenChainIsAFailure)
     }
 }
 
+TEST_F(Replies, AQuietRequestTellsOnlyThatTheSignInIsOver)
+{
+    std::map<int, bool> const cases{{10001, false}, {80000, true}, {10008, true}};
+    for (auto const& [code, isTold] : cases)
+    {
+        SCOPED_TRACE(code);
+        AnswerWith(fmt::format(R"({{"statusCode": {}}})", code), 400);
+        EXPECT_FALSE(Await(WebServiceHelper::Quietly([this] { return coins->Fetch(); })).IsOk());
+        EXPECT_EQ(server.TakeGlobalErrors().size(), isTold ? 1 : 0);
+    }
+    AnswerWith(R"({"statusCode": 10001})", 400);
+    EXPECT_FALSE(Await(coins->Fetch()).IsOk());
+    EXPECT_EQ(server.TakeGlobalErrors().size(), 1);
+}
+
 TEST_F(Replies, UnreadableRepliesAreFailures)
 {
     struct Case

@@ -88,6 +88,7 @@ void ShelvesScene::ShowRecentlyPublishedScreen()
 
 void ShelvesScene::OnShow()
 {
+    m_eventView->Show();
     Run(ShowAsync(WhileShown()->DestroyToken()));
 }
 
@@ -100,6 +101,7 @@ Task<> ShelvesScene::ShowAsync(CancellationToken whileShown)
     if (isReadCancelled || isPublishedCancelled || isOwnCancelled)
         co_return;
     co_await OnListsFetchedAsync(whileShown);
+    co_await App::Get<ContentService>()->RefreshRecommendContentNovels(m_shelves.Grade);
     GetRecommendNovels();
 }
 

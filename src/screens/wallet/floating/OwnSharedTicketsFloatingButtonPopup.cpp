@@ -1,6 +1,7 @@
 #include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
 #include "app/services/AccountService.h"
 #include "app/services/SharedTicketService.h"
+#include "app/services/WalletService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "models/account/ServerSettingModel.h"
@@ -44,7 +45,8 @@ void OwnSharedTicketsFloatingButtonPopup::OnSetup(UIParameter const& parameter)
     m_ownSharedTicketsFloatingButton->Node().SetActive(isSharedTicketAvailable);
     if (!isSharedTicketAvailable)
         return;
-    m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(App::Get<Services::SharedTicketService>());
+    m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(
+        App::Get<Services::SharedTicketService>(), App::Get<Services::WalletService>());
     m_ownSharedTicketsFloatingButton->OnSetup(OwnSharedTicketsFloatingButtonViewParameter{
         setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->Fetch()); }}});
 }

@@ -56,7 +56,6 @@ void ShopScreen::OnShow()
 void ShopScreen::Render(ShopScreenState const& state)
 {
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    m_coinButtonView->SetCoinCount(state.OwnCoin);
     m_productGridAdapter->UpdateUI(state.Products, state.OwnCoin);
 }
 
