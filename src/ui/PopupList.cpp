@@ -88,9 +88,11 @@ void PopupList::Close(Ref<UIPopup> const& popup, std::any result)
 bool PopupList::TakeBackKey() const
 {
     auto const popup = TopmostForBackKey();
+    if (!popup)
+        return false;
     if (auto const handler = popup.As<IUIControlHandler>())
         handler->OnClose();
-    return popup != nullptr;
+    return true;
 }
 
 Ref<UIPopup> PopupList::TopmostForBackKey() const

@@ -6,6 +6,8 @@
 #include "app/services/TicketService.h"
 #include "engine/tasks/Combinators.h"
 
+#include <algorithm>
+
 namespace Plumvine::Screens
 {
 
@@ -58,14 +60,14 @@ Task<bool> TicketPurchaseScreenPresenter::Purchase(TicketProductType type, Ticke
         co_await Fetch(); // The prices may have changed.
         co_return false;
     }
-    co_await ShowOwnedAsync();
+    co_await BookAsync(product.TicketCount);
     co_await Network::WebServiceHelper::Quietly([this] { return Fetch(); });
     m_token.ThrowIfCancelled();
     co_return true;
 }
 
 // What the reply has told. The refresh of the rest may fail.
-Task<> TicketPurchaseScreenPresenter::ShowOwnedAsync()
+Task<> TicketPurchaseScreenPresenter::BookAsync(int ticketCount)
 {
     using Services::Ask;
     auto const [coins, tickets]
@@ -80,6 +82,7 @@ Task<> TicketPurchaseScreenPresenter::ShowOwnedAsync()
             content.CoinCount = coins.Value();
             content.RentalTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Rental);
             content.PossessionTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Possession);
+            content.MaxPurchasableTicketCount = std::max(content.MaxPurchasableTicketCount - ticketCount, 0);
         });
 }
 

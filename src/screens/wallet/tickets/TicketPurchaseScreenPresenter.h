@@ -50,7 +50,7 @@ public:
     Task<bool> Purchase(TicketProductType, TicketProductModel);
 
 private:
-    Task<> ShowOwnedAsync();
+    Task<> BookAsync(int ticketCount);
 
     Ref<Services::CoinService> m_coinService;
     Ref<Services::ContentService> m_contentService;
