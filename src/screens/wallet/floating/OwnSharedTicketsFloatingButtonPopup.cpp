@@ -19,6 +19,7 @@ public:
     void OnSetup(UIParameter const&) override;
     bool CanHandleClose() const override { return false; }
     void SetOffset(Vec2 offset) override { m_ownSharedTicketsFloatingButton->Node().SetAnchoredPosition(offset); }
+    float TopEdge() const override;
 
 private:
     using State = OwnSharedTicketsFloatingButtonPopupState;
@@ -47,6 +48,12 @@ void OwnSharedTicketsFloatingButtonPopup::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(App::Get<Services::SharedTicketService>());
     m_ownSharedTicketsFloatingButton->OnSetup(OwnSharedTicketsFloatingButtonViewParameter{
         setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->Fetch()); }}});
+}
+
+float OwnSharedTicketsFloatingButtonPopup::TopEdge() const
+{
+    auto const& button = m_ownSharedTicketsFloatingButton->Node();
+    return button.IsActiveInHierarchy() ? button.AnchoredPosition().Y + button.Size().Y : 0;
 }
 
 void OwnSharedTicketsFloatingButtonPopup::OnShow()
