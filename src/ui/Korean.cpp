@@ -47,6 +47,7 @@ char32_t LastSyllableOf(std::string_view text)
 
 std::optional<char32_t> DecidingCharacter(std::string_view before)
 {
+    constexpr std::string_view endOfTitle = "〉";
     while (before.ends_with(']'))
     {
         auto const opening = before.rfind('[');
@@ -54,6 +55,8 @@ std::optional<char32_t> DecidingCharacter(std::string_view before)
             return std::nullopt;
         before = before.substr(0, opening);
     }
+    if (before.ends_with(endOfTitle))
+        before.remove_suffix(endOfTitle.size());
     return LastSyllableOf(before);
 }
 

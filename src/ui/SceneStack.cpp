@@ -5,6 +5,7 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tween/Tween.h"
+#include "ui/FormerView.h"
 #include "ui/ViewLoading.h"
 
 namespace Corvelle::UI
@@ -32,6 +33,7 @@ auto SceneStack::BeginTransition()
     Ref<Canvas> const canvas = &m_service->SceneCanvas();
     canvas->SetReceivesInput(false);
     m_isInTransition = true;
+    TakeFormerView();
     return Finally(
         [this, canvas, keep = shared_from_this()]
         {
@@ -88,8 +90,9 @@ void SceneStack::GoBack(std::any result)
         Deliver(entry.Result, std::move(result));
         NotifyPop(m_prevScene.Get());
         Attempt(name, [this] { m_currentScene->Show(); });
+        auto const fromX = AreTabs() ? 0 : -slideDistance;
         HidePrevScene(true, {});
-        PlayEntrance(-slideDistance, slideSeconds);
+        PlayEntrance(fromX);
     }
     EndTransition();
 }
@@ -153,9 +156,9 @@ bool SceneStack::Push(Request& request)
     }
 
     auto const isSibling = !request.Result.Type && HaveSameDepth();
-    auto const slides = m_prevScene && !isSibling;
+    auto const fromX = !m_prevScene || isSibling || AreTabs() ? 0 : kept ? -slideDistance : slideDistance;
     HidePrevScene(hasDug || options.ClearStack || options.Replace || isSibling, request.Result);
-    PlayEntrance(!slides ? 0 : kept ? -slideDistance : slideDistance, slides ? slideSeconds : fadeSeconds);
+    PlayEntrance(fromX);
     return true;
 }
 
@@ -217,6 +220,8 @@ void SceneStack::RestorePrevious()
     if (failed)
         NotifyPop(failed.Get());
     DestroyScene(failed);
+    if (m_formerView)
+        m_formerView->SetOpacity(0);
 }
 
 void SceneStack::DiscardTop()
@@ -267,19 +272,38 @@ bool SceneStack::HaveSameDepth() const
     return m_checkSceneDepthFunc && m_prevScene && m_checkSceneDepthFunc(m_prevScene->ClassName(), m_currentScene->ClassName());
 }
 
-// A scene that is covered halfway stays so until its next entrance, which writes both values anew.
-void SceneStack::PlayEntrance(float fromX, float seconds)
+void SceneStack::TakeFormerView()
+{
+    if (!m_formerView)
+    {
+        auto const node = SceneObject::Create("FormerView", &m_service->SceneCanvas().Node());
+        node->SetAnchors({0, 0}, {1, 1});
+        m_formerView = node->Add<FormerView>();
+    }
+    m_formerView->Take();
+}
+
+bool SceneStack::AreTabs() const
+{
+    return m_prevScene && m_prevScene->m_isTab && m_currentScene->m_isTab;
+}
+
+// The new scene needs no opacity of its own: the former one fades away above it, which looks the same and costs a single picture. A scene
+// that is covered halfway stays where it is until its next entrance.
+void SceneStack::PlayEntrance(float fromX)
 {
     auto const token = m_motion.Restart();
-    if (!m_currentScene || !m_currentScene->m_playsEntrance)
+    if (!m_currentScene || !m_formerView)
         return;
+    if (!m_currentScene->m_playsEntrance)
+        return m_formerView->SetOpacity(0);
     auto& node = m_currentScene->Node();
-    auto const write = [&node, fromX](float progress)
+    auto const write = [&node, fromX, formerView = m_formerView](float progress)
     {
-        node.SetOpacity(progress);
+        formerView->SetOpacity(1 - progress);
         node.SetAnchoredPosition({fromX * (1 - progress), node.AnchoredPosition().Y});
     };
-    Run(Tween::Progress(seconds, write, EasingFunctionType::CubicOut).Play(&node, token));
+    Run(Tween::Progress(fromX == 0 ? fadeSeconds : slideSeconds, write, EasingFunctionType::CubicOut).Play(&node, token));
 }
 
 }

@@ -7,6 +7,8 @@
 namespace Corvelle::UI
 {
 
+class FormerView;
+
 // The scenes of the UI service: the one on view and those that are kept for going back. A transition runs to its end inside its call.
 class SceneStack : public Object
 {
@@ -65,7 +67,9 @@ private:
     void Deliver(Answer const&, std::any result) const;
     void NotifyPop(UIScene* leftScene);
     bool HaveSameDepth() const;
-    void PlayEntrance(float fromX, float seconds);
+    void TakeFormerView();
+    bool AreTabs() const;
+    void PlayEntrance(float fromX);
 
     Ref<UIService> m_service;
     std::vector<Ref<ISceneTransitionObserver>> m_transitionObservers;
@@ -73,6 +77,7 @@ private:
     std::vector<Entry> m_sceneStack;
     Ref<UIScene> m_currentScene;
     Ref<UIScene> m_prevScene;
+    Ref<FormerView> m_formerView;
     CancellationTokenSource m_motion;
     bool m_isInTransition = false;
 };

@@ -20,6 +20,7 @@ public:
     void OnSetup(UIParameter const&) override;
     bool CanHandleClose() const override { return false; }
     void SetOffset(Vec2 offset) override { m_ownSharedTicketsFloatingButton->Node().SetAnchoredPosition(offset); }
+    float TopEdge() const override;
 
 private:
     using State = OwnSharedTicketsFloatingButtonPopupState;
@@ -49,6 +50,12 @@ void OwnSharedTicketsFloatingButtonPopup::OnSetup(UIParameter const& parameter)
         App::Get<Services::SharedTicketService>(), App::Get<Services::WalletService>());
     m_ownSharedTicketsFloatingButton->OnSetup(OwnSharedTicketsFloatingButtonViewParameter{
         setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->Fetch()); }}});
+}
+
+float OwnSharedTicketsFloatingButtonPopup::TopEdge() const
+{
+    auto const& button = m_ownSharedTicketsFloatingButton->Node();
+    return button.IsActiveInHierarchy() ? button.AnchoredPosition().Y + button.Size().Y : 0;
 }
 
 void OwnSharedTicketsFloatingButtonPopup::OnShow()
