@@ -102,6 +102,7 @@ Task<bool> NovelEditorPresenter::Apply()
 // A photo that replaces the uploaded cover goes ahead in a request of its own. Any other goes with the novel.
 Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
 {
+    novel.Title = TrimWhiteSpace(novel.Title);
     auto const* const photo = novel.Cover.As<FileCover>();
     auto texture = photo ? photo->Picture : nullptr;
     if (photo && photo->Id >= 1 && novel.Id)
