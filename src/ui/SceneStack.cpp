@@ -145,9 +145,7 @@ bool SceneStack::Push(Request& request)
     while (options.ClearStack && !m_sceneStack.empty())
         DiscardTop();
 
-    auto const keptCount = m_sceneStack.size();
     auto const kept = DigOut(request);
-    auto const hasDug = m_sceneStack.size() < keptCount;
     m_currentScene = kept ? kept : Create(request.View);
     if (!m_currentScene || !Present(request, !kept))
     {
@@ -157,24 +155,31 @@ bool SceneStack::Push(Request& request)
 
     auto const isSibling = !request.Result.Type && HaveSameDepth();
     auto const fromX = !m_prevScene || isSibling || AreTabs() ? 0 : kept ? -slideDistance : slideDistance;
-    HidePrevScene(hasDug || options.ClearStack || options.Replace || isSibling, request.Result);
+    HidePrevScene(kept || options.ClearStack || options.Replace || isSibling, request.Result);
     PlayEntrance(fromX);
     return true;
 }
 
-// Unwinds the stack to the uppermost kept scene of exactly this class, and returns that scene unless a fresh one is wanted. An opening
-// that awaits an answer leaves the stack alone: it would destroy the scene that asks.
+// Unwinds the stack to the uppermost kept scene of exactly this class, and returns that scene. Where a fresh one is wanted, the kept one
+// goes alone, since the way back leads through those above it. An opening that awaits an answer leaves the stack alone: it would destroy
+// the scene that asks.
 Ref<UIScene> SceneStack::DigOut(Request const& request)
 {
     auto const isWanted = [&](Entry const& entry) { return entry.Scene && entry.Scene->ClassName() == request.View.ClassName; };
-    if (request.Result.Type || std::ranges::none_of(m_sceneStack, isWanted))
+    auto const kept = std::ranges::find_if(m_sceneStack.rbegin(), m_sceneStack.rend(), isWanted);
+    if (request.Result.Type || kept == m_sceneStack.rend())
         return nullptr;
+    if (request.Options.AllowSameScene)
+    {
+        Discard(std::prev(kept.base()));
+        return nullptr;
+    }
     while (!m_sceneStack.empty() && !isWanted(m_sceneStack.back()))
         DiscardTop();
     if (m_sceneStack.empty())
         return nullptr;
 
-    auto const scene = request.Options.AllowSameScene ? nullptr : std::exchange(m_sceneStack.back().Scene, nullptr);
+    auto const scene = std::exchange(m_sceneStack.back().Scene, nullptr);
     DiscardTop();
     return scene;
 }
@@ -224,10 +229,10 @@ void SceneStack::RestorePrevious()
         m_formerView->SetOpacity(0);
 }
 
-void SceneStack::DiscardTop()
+void SceneStack::Discard(std::vector<Entry>::iterator discarded)
 {
-    auto const entry = std::move(m_sceneStack.back());
-    m_sceneStack.pop_back();
+    auto const entry = std::move(*discarded);
+    m_sceneStack.erase(discarded);
     DestroyScene(entry.Scene);
     entry.Result.Source.TrySetResult(SceneOutcome::Cancelled);
 }

@@ -62,7 +62,8 @@ private:
     Ref<UIScene> Create(ViewInfo const&);
     bool Present(Request&, bool isFresh);
     void RestorePrevious();
-    void DiscardTop();
+    void Discard(std::vector<Entry>::iterator);
+    void DiscardTop() { Discard(std::prev(m_sceneStack.end())); }
     void HidePrevScene(bool forceDestroy, Answer const&);
     void Deliver(Answer const&, std::any result) const;
     void NotifyPop(UIScene* leftScene);

@@ -182,7 +182,12 @@ TEST_F(SceneStackTest, KeepsAndDestroysAsOptionsAndStackDecide)
         {[&] { ui.ShowSceneUI<ViewerProbe>({"new"}); }, "viewer novel home"},
         {[&] { ui.ShowSceneUI<ViewerProbe>({"new"}, {.AllowSameScene = true}); }, "new viewer novel home"},
         {[&] { ui.ShowSceneUI<NovelProbe>({"new"}); }, "novel home"},
-        {[&] { ui.ShowSceneUI<NovelProbe>({"new"}, {.AllowSameScene = true}); }, "new home"},
+        {[&]
+            {
+                ui.ShowSceneUI<ViewerProbe>({"second"}, {.AllowSameScene = true});
+                ui.ShowSceneUI<NovelProbe>({"new"}, {.AllowSameScene = true});
+            },
+            "new second viewer home"},
         {[&] { ui.ShowSceneUI<HomeProbe>({"new"}); }, "home"},
         {[&] { Trellis::Run(ui.ShowSceneUI<NovelProbe, int>({"new"})); }, "new viewer novel home"},
         {[&] { ui.ShowSceneUI<SplashProbe>({"new"}, {.Replace = true}); }, "new novel home"},

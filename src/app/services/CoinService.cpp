@@ -59,12 +59,9 @@ Task<Result<int64_t, std::string>> CoinService::Purchase(CoinProductModel produc
         wallet->Coins().Put(balance.Value());
         co_return Ok(balance.Value());
     }
-    auto const& [code, message] = balance.Error();
-    if (std::ranges::count(Network::handledCoinPurchaseErrors, code) == 0)
-        co_return Error(std::string());
-    if (!message.empty())
-        co_return Error(message);
-    co_return Error(UIService::GetString(fmt::format("SERVER_ERROR_{}", EnumName(code))));
+    auto const code = balance.Error().Code;
+    auto const isHandled = std::ranges::count(Network::handledCoinPurchaseErrors, code) > 0;
+    co_return Error(isHandled ? UIService::GetString("SERVER_ERROR_" + ToString(code)) : std::string());
 }
 
 Task<Result<int64_t>> CoinService::PurchaseSubscriptionPass(ShopProductModel product)

@@ -57,7 +57,7 @@ TEST(CoinService, BuysCoinsAndWithThemAPass)
 
     auto const pack = Await(coins.GetProducts()).Value().Items[3];
     EXPECT_EQ(std::pair(pack.CoinCount, pack.PriceString), std::pair(100, std::string("₩11,500")));
-    EXPECT_THAT(Await(coins.Purchase({.Id = 4711})).Error(), testing::Not(IsEmpty()));
+    EXPECT_EQ(Await(coins.Purchase({.Id = 4711})).Error(), "SERVER_ERROR_INVALID_PARAM");
     EXPECT_EQ(Await(coins.Purchase(pack)).Value(), 100);
     EXPECT_EQ(Await(coins.PurchaseSubscriptionPass(pass)).Value(), 100 - pass.Price);
     EXPECT_EQ(Await(coins.GetOwnCoinCount()).Value(), 100 - pass.Price);
