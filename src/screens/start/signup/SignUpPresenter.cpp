@@ -11,6 +11,8 @@
 #include "foundation/tables/UIForbiddenKeywordTable.h"
 #include "screens/common/ComponentUtility.h"
 #include "screens/start/ServerCommunicationScreenParameter.h"
+#include "screens/start/login/LateSignIn.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
@@ -217,11 +219,12 @@ Task<> SignUpPresenter::SignUp()
         co_return;
 
     auto const busy = Hold(m_isSigningUp);
+    auto const form = m_uiService->CurrentScene();
     auto const consent = m_termAgreeState[eventNotificationTerm];
     auto request = IsSocial()
         ? m_accountService->SignUpSocial(m_parameter.SocialType, m_parameter.SocialToken, Nickname.Value(), consent, consent)
         : m_accountService->SignUpEmail(Email.Value(), Password.Value(), Nickname.Value(), consent, consent);
-    if (co_await request == ErrorCode::OK)
+    if (co_await request == ErrorCode::OK && KeepSignIn(*m_uiService, form))
         m_uiService->ShowSceneUI<ServerCommunicationScreen>();
 }
 
