@@ -1,5 +1,6 @@
 #include "api/WebServiceHelper.h"
 
+#include "api/Audience.h"
 #include "api/Freshness.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shutdown.h"
@@ -44,6 +45,7 @@ class Exchange : public Object
 public:
     Exchange(State const& state, ApiRequest const& request, std::function<void(Json const&)> read)
         : m_service(state.Service)
+        , m_audience(request.Method)
         , m_options(request.Options)
         , m_read(std::move(read))
         , m_isQuiet(state.IsQuiet)
@@ -106,20 +108,26 @@ private:
     void OnError(int number, std::string const& message, NextErrorHandler const& next) const
     {
         auto const code = static_cast<ErrorCode>(number);
+        auto const isAwaited = m_audience.IsWaiting();
         Fail(code, message);
-        if (std::ranges::find(m_options.ErrorCodes, code) == m_options.ErrorCodes.end())
+        if (std::ranges::find(m_options.ErrorCodes, code) != m_options.ErrorCodes.end())
+            return;
+        if (isAwaited || EndsTheSignIn(code))
             Tell(code, message, next);
+        else
+            Log::Warning("{} - {}", number, message);
     }
 
     void Tell(ErrorCode code, std::string const& message, NextErrorHandler const& next) const
     {
         if (m_isQuiet && !EndsTheSignIn(code))
-            Log::Warning("{} - {}", static_cast<int>(code), message);
-        else
-            next(static_cast<int>(code), message);
+            return Log::Warning("{} - {}", static_cast<int>(code), message);
+        Audience::NoteTold();
+        next(static_cast<int>(code), message);
     }
 
     Ref<WebService> m_service;
+    Audience m_audience;
     ApiOptions m_options;
     std::function<void(Json const&)> m_read;
     bool m_isQuiet;

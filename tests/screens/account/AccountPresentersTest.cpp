@@ -77,6 +77,22 @@ TEST_F(AccountPresenters, TheAnswerAboutAPasswordCountsOnlyForTheTextThatWasAske
     EXPECT_EQ(m_server.TakeRequests().size(), 2);
 }
 
+TEST_F(AccountPresenters, AnOldPasswordThatCouldNotBeCheckedIsCheckedAtTheConfirmation)
+{
+    auto const presenter = Make<PasswordChangeScreenPresenter>(App::Get<AccountService>(), 8, 16);
+    presenter->SetNewPasswords("another-one1", "another-one1");
+    for (auto const& [oldPassword, isRight] : {std::pair("something-else1", false), {"plum-vine1", true}})
+    {
+        presenter->SetOldPassword(oldPassword);
+        EXPECT_FALSE(presenter->State()->CanConfirm());
+        m_server.FailNext("GET /user/validation/password/");
+        Await(presenter->CheckOldPasswordAsync());
+        EXPECT_TRUE(presenter->State()->CanConfirm());
+        EXPECT_EQ(Await(presenter->ChangePasswordAsync({})), isRight);
+    }
+    EXPECT_EQ(m_server.TakeGlobalErrors().size(), 2u);
+}
+
 TEST_F(AccountPresenters, TheStoredLoginFollowsItsOwnAccountAlone)
 {
     auto const presenter = Make<PasswordChangeScreenPresenter>(App::Get<AccountService>(), 8, 16);

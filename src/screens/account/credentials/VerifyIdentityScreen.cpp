@@ -5,8 +5,8 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
 #include "foundation/net/WebService.h"
-#include "ui/SpinnerPopup.h"
 #include "ui/UIScene.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/NoticePopup.h"
 
 namespace Plumvine::Screens
@@ -57,8 +57,7 @@ void VerifyIdentityScreen::OnShow()
 Task<bool> VerifyIdentityScreen::SendGetUser()
 {
     auto const fetching = Hold(m_isFetching);
-    auto const user
-        = co_await SpinnerPopup::Run(Service(), [this](auto token) { return m_accountService->GetUser(token); }, DestroyToken());
+    auto const user = co_await ShowBusy(m_accountService->GetUser(DestroyToken()));
     co_return user.IsOk() && m_accountService->Account();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/Ascii.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
 #include "foundation/settings/ServiceTag.h"
 #include "screens/account/information/ApplicationInfoScreenParameter.h"
 #include "screens/browse/banners/EventListAdapter.h"
@@ -84,8 +85,10 @@ std::vector<EventRouter> EventListView::BuildRoutes()
     };
 }
 
+// The shelves of the scene ask first: one request waits for the other.
 Task<> EventListView::FetchAsync(EventBannerType type)
 {
+    co_await Frame::Next(DestroyToken());
     auto const answer = co_await App::Get<EventBannerService>()->GetEventBanners(type);
     auto const banners = answer.IsOk() ? answer.Value() : List<EventBannerModel>();
     m_loading->SetActive(false);

@@ -272,7 +272,8 @@ void CommentBoardPresenter::UpdateItemList()
         .Count = count,
         .HasNextPage = paged.HasNext,
         .IsClosed = m_replies && m_selectedComment.deletedAt >= 1,
-        .IsLoading = m_requestsUnderWay > 0 || paged.IsLoading || paged.IsFetchingMore,
+        .IsLoading = paged.IsLoading || paged.IsFetchingMore,
+        .IsSending = m_requestsUnderWay > 0,
     });
 }
 

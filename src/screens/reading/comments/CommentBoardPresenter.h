@@ -64,6 +64,7 @@ struct CommentBoardState
     bool HasNextPage = false;
     bool IsClosed = false; // The replies of a deleted comment.
     bool IsLoading = false;
+    bool IsSending = false; // A comment, a vote or a deletion.
 };
 
 // The comments of a novel or of an episode. A request that fails changes nothing.

@@ -89,7 +89,8 @@ void ContentNovelScreenSideEffectChannel::Read(Selector select, int64_t episodeI
     newest = this;
     m_askingScene = m_services.UI->CurrentScene();
     CloseTicketUsePopup();
-    Run(ReadAsync(std::move(select), episodeId, mode));
+    auto reading = ReadAsync(std::move(select), episodeId, mode);
+    Run(m_askingScene ? m_askingScene->ShowBusy(std::move(reading)) : std::move(reading));
 }
 
 void ContentNovelScreenSideEffectChannel::Publish(ContentNovelScreenSideEffect const& sideEffect)

@@ -11,6 +11,8 @@
 #include "foundation/tables/UIForbiddenKeywordTable.h"
 #include "screens/common/ComponentUtility.h"
 #include "screens/start/ServerCommunicationScreenParameter.h"
+#include "screens/start/login/LateSignIn.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
@@ -217,7 +219,8 @@ Task<> SignUpPresenter::SignUp()
         co_return;
 
     auto const busy = Hold(m_isSigningUp);
-    if (co_await CreateAccount())
+    auto const form = m_uiService->CurrentScene();
+    if (co_await CreateAccount() && KeepSignIn(*m_uiService, form))
         m_uiService->ShowSceneUI<ServerCommunicationScreen>();
 }
 

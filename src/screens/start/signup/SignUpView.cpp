@@ -49,9 +49,9 @@ void SignUpView::OnSetup(UIParameter const& parameter)
 
 void SignUpView::BindButtons()
 {
-    m_emailCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedEmail()); });
-    m_nicknameCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedNickName()); });
-    m_signUpButton->OnClick(this, [this] { Run(m_presenter->SignUp()); });
+    m_emailCheckButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->CheckDuplicatedEmail())); });
+    m_nicknameCheckButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->CheckDuplicatedNickName())); });
+    m_signUpButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->SignUp())); });
     m_presenter->RequiresEmailCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedEmailButtonState(isRequired); });
     m_presenter->RequiresNicknameCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedNickNameButtonState(isRequired); });
     m_presenter->CanSignUp().Subscribe(this, [this](bool canSignUp) { m_signUpButton->SetInteractable(canSignUp); });

@@ -68,7 +68,7 @@ void CoinChargeScreen::OnShow()
 
 void CoinChargeScreen::Render(CoinChargeScreenState const& state)
 {
-    SetBusy(state.IsPurchasing, SpinnerType::Default);
+    SetChanging(state.IsPurchasing);
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
 
     auto const& shortfall = m_insufficientCoinCountWidget;

@@ -106,7 +106,8 @@ void RentedEpisodePurchaseScreen::Render(State const& state)
     m_groups->Show(counts ? ViewGroup::Content : ViewGroup::Loading);
     if (!counts)
         return;
-    SetBusy(state.IsLoading);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     m_hasEpisodesGroup->SetActive(counts->HasRentedEpisodes());
     m_noEpisodesGroup->Node().SetActive(!counts->HasRentedEpisodes());
     m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", counts->RentedEpisodeCount));

@@ -100,6 +100,7 @@ Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
     if (m_state->IsLoading || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
         co_return;
     auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
+    auto const purchasing = m_state.Hold(&RentedEpisodePurchaseScreenState::IsPurchasing);
     auto const episodeIds = m_state->SelectedEpisodeIds;
     auto const result = co_await m_ticketService->Use(TicketCategory::Possession, ToList(episodeIds));
     m_token.ThrowIfCancelled();

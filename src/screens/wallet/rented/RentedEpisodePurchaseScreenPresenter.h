@@ -33,6 +33,7 @@ struct RentedEpisodePurchaseScreenState
 
     std::variant<NotInitialized, Initialized> Content;
     bool IsLoading = false; // A fetch of everything, or a purchase, is under way.
+    bool IsPurchasing = false;
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
     List<Shared<RentedEpisodeModel>> RentedEpisodes;
     std::set<int64_t> SelectedEpisodeIds; // Always among the rows.

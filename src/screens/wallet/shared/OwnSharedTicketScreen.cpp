@@ -83,10 +83,10 @@ void OwnSharedTicketScreen::OnShow()
 void OwnSharedTicketScreen::Render(OwnSharedTicketScreenState const& state)
 {
     auto const* const content = std::get_if<OwnSharedTicketScreenState::Fetched>(&state.Content);
-    if (!content)
-        return;
-    m_loading->SetActive(false);
-    m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    if (content || std::holds_alternative<OwnSharedTicketScreenState::FetchingFailed>(state.Content))
+        m_loading->SetActive(false);
+    if (content)
+        m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
 }
 
 }

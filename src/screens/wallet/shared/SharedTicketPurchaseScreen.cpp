@@ -62,7 +62,8 @@ void SharedTicketPurchaseScreen::OnShow()
 void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& state)
 {
     auto const* const content = std::get_if<Fetched>(&state.Content);
-    SetBusy(content && state.IsLoading);
+    SetBusy(content && state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     m_groups->Show(content ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
     if (!content)
         return;

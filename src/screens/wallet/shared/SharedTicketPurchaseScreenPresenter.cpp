@@ -33,6 +33,7 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketPro
     if (m_state->IsLoading)
         throw OperationCanceled();
     auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
+    auto const purchasing = m_state.Hold(&SharedTicketPurchaseScreenState::IsPurchasing);
     auto const result = co_await m_sharedTicketService->Purchase(purchase);
     m_token.ThrowIfCancelled();
     if (!result.IsOk())

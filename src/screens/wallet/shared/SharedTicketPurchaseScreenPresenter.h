@@ -31,6 +31,7 @@ struct SharedTicketPurchaseScreenState
 
     std::variant<None, Fetched> Content;
     bool IsLoading = false; // A fetch or a purchase is under way.
+    bool IsPurchasing = false;
 };
 
 class SharedTicketPurchaseScreenPresenter final : public Presenter<SharedTicketPurchaseScreenState>

@@ -100,7 +100,8 @@ void TicketPurchaseOnceScreen::OnShow()
 
 void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
 {
-    SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing);
     auto const* const content = std::get_if<Fetched>(&state.Content);
     m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
     if (!content)

@@ -126,7 +126,8 @@ void TicketPurchaseScreen::Render(TicketPurchaseScreenState const& state)
     m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
     if (!content)
         return;
-    SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing);
     m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
     m_episodeCountText->SetText(EpisodeCountText(*content));
     m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->RentalTicketCount));

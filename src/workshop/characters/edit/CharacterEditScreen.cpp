@@ -123,7 +123,7 @@ void CharacterEditScreen::OnTransitionEnd()
 Task<> CharacterEditScreen::LoadAsync()
 {
     auto const loading = Hold(m_isLoading);
-    if (co_await SpinnerPopup::Run(Service(), [this](auto token) { return FetchAndDressAsync(token); }, DestroyToken()))
+    if (co_await ShowBusy(FetchAndDressAsync(DestroyToken())))
         Run(m_partPanel->InitPresetPortraitTexture());
     else
         Leave();
@@ -208,7 +208,7 @@ void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
 
 void CharacterEditScreen::OnClickSuffle()
 {
-    Run(SpinnerPopup::Run(Service(), [this](auto) { return ResetPartsList(); }, DestroyToken()));
+    Run(ShowBusy(ResetPartsList()));
 }
 
 Task<> CharacterEditScreen::ResetPartsList()

@@ -201,7 +201,7 @@ void CharacterManagementScreen::ShowOnPreview(CharacterItemModel const& characte
         return;
     m_characterView->HideCharacter();
     if (character)
-        Run(SpinnerPopup::Run(Service(), [=, this](auto) { return DressAsync(character); }, DestroyToken()));
+        Run(ShowBusy(DressAsync(character)));
 }
 
 Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
@@ -273,7 +273,7 @@ Task<bool> CharacterManagementScreen::CanDeleteCharacterAsync(int64_t characterI
         co_return false;
     auto const asking = Hold(m_isAskingToDelete);
     auto& handler = Settings().DeleteCharacterHandler ? *Settings().DeleteCharacterHandler : NullDeleteCharacterHandler::Instance();
-    co_return co_await handler.CanDeleteCharacterAsync(characterId, DestroyToken()) && !IsDestroyed();
+    co_return co_await ShowBusy(handler.CanDeleteCharacterAsync(characterId, DestroyToken())) && !IsDestroyed();
 }
 
 Task<bool> CharacterManagementScreen::ShowDeletionConfirmPopupAsync(std::string const& name)

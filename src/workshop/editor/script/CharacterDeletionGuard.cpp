@@ -6,11 +6,11 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/editor/script/ScriptChanges.h"
 #include "workshop/editor/script/ScriptDocument.h"
 
+#include "ui/UIService.h"
 #include <fmt/format.h>
 
 namespace Plumvine::Workshop
@@ -42,8 +42,7 @@ CharacterDeletionGuard::CharacterDeletionGuard(Ref<UIService> uiService, Ref<Ser
 
 Task<bool> CharacterDeletionGuard::CanDeleteCharacterAsync(int64_t characterId, CancellationToken token)
 {
-    auto const find = [this, characterId](auto token) { return FindUsageAsync(characterId, token); };
-    auto const usage = co_await SpinnerPopup::Run(*m_uiService, find, token, SpinnerType::IconOnly);
+    auto const usage = co_await FindUsageAsync(characterId, token);
     if (!usage.PartNumbers.empty())
         co_await ShowDeleteCharacterDeniedPopupAsync(usage.PartNumbers, token);
     co_return usage.IsFree;
