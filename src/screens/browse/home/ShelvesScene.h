@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/enums/ContentEnums.h"
+#include "models/novels/RecommendContent.h"
 #include "screens/browse/banners/EventListView.h"
 #include "ui/UIScene.h"
 
