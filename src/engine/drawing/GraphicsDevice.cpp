@@ -23,8 +23,8 @@ namespace
 
 constexpr size_t largeTextureBytes = 4 << 20;
 
-// True when the batch shows its picture at less than two thirds of its size.
-bool ShrinksPicture(DrawList const& list, Batch const& batch)
+// Down to half its size, a picture looks as good without mipmaps and stays sharper.
+bool NeedsMipmaps(DrawList const& list, Batch const& batch)
 {
     auto const area = [](Vec2 a, Vec2 b, Vec2 c) { return std::abs((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X)); };
     auto const size = batch.Picture->Size().ToVec2();
@@ -33,10 +33,20 @@ bool ShrinksPicture(DrawList const& list, Batch const& batch)
         auto const& a = list.Vertices[list.Indices[index]];
         auto const& b = list.Vertices[list.Indices[index + 1]];
         auto const& c = list.Vertices[list.Indices[index + 2]];
-        if (a.PictureShare > 0 && area(a.Position, b.Position, c.Position) * 9 < area(a.Uv, b.Uv, c.Uv) * size.X * size.Y * 4)
+        if (a.PictureShare > 0 && area(a.Position, b.Position, c.Position) * 4 < area(a.Uv, b.Uv, c.Uv) * size.X * size.Y)
             return true;
     }
     return false;
+}
+
+void MakeMipmaps(size_t bytes)
+{
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glGenerateMipmap(GL_TEXTURE_2D);
+
+    // The software driver holds on to the textures of work that has piled up, long after they are deleted.
+    if (bytes > largeTextureBytes)
+        glFinish();
 }
 
 struct OpenDevice
@@ -44,13 +54,13 @@ struct OpenDevice
     std::optional<GraphicsDevice> Device;
 };
 
-GLuint MakeTexture(GLint minification)
+GLuint MakeTexture()
 {
     GLuint name = 0;
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, minification);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, minification == GL_NEAREST ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return name;
@@ -86,6 +96,11 @@ void SetScissor(Rect area)
 {
     glScissor(static_cast<GLint>(area.X), static_cast<GLint>(area.Y), static_cast<GLsizei>(std::max(0.0f, area.Width)),
         static_cast<GLsizei>(std::max(0.0f, area.Height)));
+}
+
+Rect WholeOf(PixelSize size)
+{
+    return Rect::FromCorners({}, size.ToVec2());
 }
 
 void Clear(Rect area, Color colour, uint8_t stencil)
@@ -138,43 +153,6 @@ void Upload(GLenum buffer, std::vector<T> const& items)
 
 }
 
-// Colour and stencil to draw on.
-class GraphicsDevice::Surface
-{
-public:
-    explicit Surface(PixelSize size)
-        : m_size(size)
-        , m_texture(MakeTexture(GL_NEAREST))
-    {
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, size.Width, size.Height);
-        m_framebuffer = MakeFramebuffer(m_texture);
-        glGenRenderbuffers(1, &m_stencil);
-        glBindRenderbuffer(GL_RENDERBUFFER, m_stencil);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, size.Width, size.Height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, m_stencil);
-    }
-
-    Surface(Surface const&) = delete;
-    Surface& operator=(Surface const&) = delete;
-
-    ~Surface()
-    {
-        glDeleteFramebuffers(1, &m_framebuffer);
-        glDeleteRenderbuffers(1, &m_stencil);
-        glDeleteTextures(1, &m_texture);
-    }
-
-    PixelSize Size() const { return m_size; }
-    GLuint Picture() const { return m_texture; }
-    GLuint Framebuffer() const { return m_framebuffer; }
-
-private:
-    PixelSize m_size;
-    GLuint m_texture = 0;
-    GLuint m_framebuffer = 0;
-    GLuint m_stencil = 0;
-};
-
 GraphicsDevice& GraphicsDevice::Open(std::unique_ptr<GlContext> context)
 {
     auto& device = Singleton<OpenDevice>().Device;
@@ -187,6 +165,12 @@ GraphicsDevice& GraphicsDevice::Current()
 {
     auto& device = Singleton<OpenDevice>().Device;
     return device ? *device : Open(GlContext::OffScreen());
+}
+
+GraphicsDevice* GraphicsDevice::Find()
+{
+    auto& device = Singleton<OpenDevice>().Device;
+    return device ? &*device : nullptr;
 }
 
 GraphicsDevice::GraphicsDevice(std::unique_ptr<GlContext> context)
@@ -212,17 +196,21 @@ GraphicsDevice::~GraphicsDevice()
         Forget(*m_textures.begin()->first);
 }
 
-void GraphicsDevice::DrawToWindow(DrawList const& list, PixelSize window)
+void GraphicsDevice::DrawToWindow(DrawList const& list, PixelSize window, Rect changedArea)
 {
-    if (list.Size == window)
+    // A window loses its picture when it shows it, so the last one is kept here.
+    if (!m_screen || m_screen->Size() != list.Size)
     {
-        Run(list, 0);
-        return;
+        m_screen = std::make_unique<Surface>(list.Size);
+        changedArea = WholeOf(list.Size);
     }
-    auto const source = Sized(m_smallScreen, list.Size).Framebuffer();
-    Run(list, source);
+    Run(list, *m_screen, changedArea);
+
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_screen->Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    Clear(Rect::FromCorners({}, window.ToVec2()), Color::Black(), 0);
+    SetScissor(WholeOf(window));
+    if (list.Size != window)
+        Clear(WholeOf(window), Color::Black(), 0);
     auto const [width, height] = list.Size;
     auto const left = (window.Width - width) / 2;
     auto const bottom = (window.Height - height) / 2;
@@ -236,7 +224,7 @@ Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
     Surface const surface(list.Size);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("a picture of {} x {} pixels cannot be drawn", list.Size.Width, list.Size.Height));
-    Run(list, surface.Framebuffer());
+    Run(list, surface, WholeOf(list.Size));
 
     auto pixels = ReadFramebuffer(list.Size);
     auto const stride = static_cast<ptrdiff_t>(list.Size.Width) * 4;
@@ -245,11 +233,18 @@ Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
     return {list.Size, std::move(pixels)};
 }
 
+// The mipmaps add a third.
+size_t GraphicsDevice::BytesOf(Texture const& texture, HeldTexture const& held)
+{
+    auto const bytes = texture.ByteCount();
+    return held.HasMipmaps ? bytes + bytes / 3 : bytes;
+}
+
 size_t GraphicsDevice::TextureBytes() const
 {
     size_t bytes = 0;
     for (auto const& [texture, held] : m_textures)
-        bytes += texture->BytesOnDevice();
+        bytes += BytesOf(*texture, held);
     return bytes;
 }
 
@@ -268,51 +263,68 @@ void GraphicsDevice::Forget(Texture& texture)
     texture.m_device = nullptr;
 }
 
-void GraphicsDevice::Run(DrawList const& list, unsigned framebuffer)
+void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
 {
+    // These are drawn through the same buffers, so they come first.
+    for (auto const& batch : list.Batches)
+    {
+        if (batch.Picture && batch.Picture->m_drawing)
+            Admit(*batch.Picture);
+    }
     MakeRoomFor(list);
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
     glBindTexture(GL_TEXTURE_2D, 0);
     glViewport(0, 0, list.Size.Width, list.Size.Height);
-    Clear(Rect::FromCorners({}, list.Size.ToVec2()), list.Background, 0);
+    Clear(area, list.Background, 0);
     Upload(GL_ARRAY_BUFFER, list.Vertices);
     Upload(GL_ELEMENT_ARRAY_BUFFER, list.Indices);
 
-    // Each is as large as the screen, and most screens fade only for a moment.
-    if (std::ranges::count(list.Batches, Batch::Kind::BeginGroup, &Batch::Does) == 0)
-        m_groupSurfaces.clear();
-
-    size_t depth = 0;
+    std::vector<std::unique_ptr<Surface>> groups;
+    std::unique_ptr<Surface> finishedGroup;
     for (auto const& batch : list.Batches)
     {
+        auto const shownArea = batch.Clip.Bounds.Intersection(area);
         if (batch.Does == Batch::Kind::BeginGroup)
         {
-            m_groupSurfaces.resize(std::max(m_groupSurfaces.size(), depth + 1));
-            glBindFramebuffer(GL_FRAMEBUFFER, Sized(m_groupSurfaces[depth++], list.Size).Framebuffer());
+            groups.push_back(m_spareSurfaces.Take(list.Size));
+            glBindFramebuffer(GL_FRAMEBUFFER, groups.back()->Framebuffer());
             glBindTexture(GL_TEXTURE_2D, 0);
-            Clear(batch.Clip.Bounds, Color::Clear(), batch.Stencil.Reference);
+            Clear(shownArea, Color::Clear(), batch.Stencil.Reference);
             continue;
         }
         if (batch.Does == Batch::Kind::EndGroup)
         {
-            glBindTexture(GL_TEXTURE_2D, m_groupSurfaces[--depth]->Picture());
-            glBindFramebuffer(GL_FRAMEBUFFER, depth == 0 ? framebuffer : m_groupSurfaces[depth - 1]->Framebuffer());
+            finishedGroup = std::move(groups.back());
+            groups.pop_back();
+            glBindTexture(GL_TEXTURE_2D, finishedGroup->Picture());
+            glBindFramebuffer(GL_FRAMEBUFFER, (groups.empty() ? target : *groups.back()).Framebuffer());
+        }
+        else if (shownArea.IsEmpty())
+        {
+            continue;
         }
         else if (batch.Picture)
         {
             if (batch.Picture->IsDestroyed())
                 continue;
             Bind(*batch.Picture);
-            if (m_textures.at(batch.Picture.get()).AwaitsMipmaps && ShrinksPicture(list, batch))
-                MakeMipmaps(*batch.Picture);
+            auto& held = m_textures.at(batch.Picture.get());
+            if (!held.HasMipmaps && !batch.Picture->m_isPage && NeedsMipmaps(list, batch))
+            {
+                held.HasMipmaps = true;
+                MakeMipmaps(batch.Picture->ByteCount());
+            }
         }
         ShaderFor(batch.PixelEffect.get()).Use(batch, list.Size);
         SetBlend(batch.Blend);
         SetStencil(batch.Stencil);
-        SetScissor(batch.Clip.Bounds);
+        SetScissor(shownArea);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.IndexCount), GL_UNSIGNED_INT,
             reinterpret_cast<void const*>(batch.FirstIndex * sizeof(uint32_t)));
+        if (finishedGroup)
+            m_spareSurfaces.GiveBack(std::move(finishedGroup));
     }
+    m_spareSurfaces.DropUnused();
 }
 
 void GraphicsDevice::MakeRoomFor(DrawList const& list)
@@ -331,29 +343,22 @@ void GraphicsDevice::MakeRoomFor(DrawList const& list)
 
     size_t bytes = 0;
     for (auto const* const texture : arriving)
-        bytes += texture->BytesOnDevice();
+        bytes += texture->ByteCount();
     std::multimap<uint64_t, Texture*> byLastRun;
     for (auto const& [texture, held] : m_textures)
     {
         if (!texture->m_packedPixels)
             continue;
-        bytes += texture->BytesOnDevice();
+        bytes += BytesOf(*texture, held);
         byLastRun.emplace(held.LastRun, texture);
     }
     for (auto const& [lastRun, texture] : byLastRun)
     {
         if (bytes <= textureBudget || lastRun == m_runCount)
             return;
-        bytes -= texture->BytesOnDevice();
+        bytes -= BytesOf(*texture, m_textures.at(texture));
         Forget(*texture);
     }
-}
-
-GraphicsDevice::Surface const& GraphicsDevice::Sized(std::unique_ptr<Surface>& surface, PixelSize size)
-{
-    if (!surface || surface->Size() != size)
-        surface = std::make_unique<Surface>(size);
-    return *surface;
 }
 
 void GraphicsDevice::Bind(Texture& texture)
@@ -368,41 +373,39 @@ void GraphicsDevice::Bind(Texture& texture)
 
 void GraphicsDevice::Admit(Texture& texture)
 {
-    // A large picture is mostly made for the size at which it shows, and its mipmaps would only take room.
-    auto const awaitsMipmaps = !texture.m_isPage && !texture.m_packedPixels && texture.BytesOnDevice() > largeTextureBytes;
-    auto const needsMipmaps = !texture.m_isPage && !awaitsMipmaps;
-    m_textures[&texture] = {MakeTexture(needsMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR), m_runCount, awaitsMipmaps};
+    auto const name = MakeTexture();
+    m_textures[&texture] = {name, m_runCount};
     texture.m_device = this;
-    texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
 
     auto const isCoverage = texture.m_format == TextureFormat::Coverage;
     auto const bitmap = std::exchange(texture.m_bitmap, nullptr);
-    auto const rowsOfPage = texture.m_isPage ? texture.AllRows() : Bytes();
-    auto const pixels = bitmap ? bitmap->Pixels() : ByteSpan(rowsOfPage);
     glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, ChannelsOf(texture.m_format),
-        GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
-    if (auto const& packed = texture.m_packedPixels)
-        packed->UnpackInBands(
-            [&](int top, int rowCount, ByteSpan band) { WriteRows(texture.m_format, texture.Width(), top, rowCount, band.data()); });
+        GL_UNSIGNED_BYTE, bitmap ? bitmap->Pixels().data() : nullptr);
     if (isCoverage)
     {
         for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     }
-    if (needsMipmaps)
-        MakeMipmaps(texture);
+    texture.MarkWrittenRowsAsStale();
+    if (auto const& packed = texture.m_packedPixels)
+        packed->UnpackInBands(
+            [&](int top, int rowCount, ByteSpan band) { WriteRows(texture.m_format, texture.Width(), top, rowCount, band.data()); });
+    if (auto const drawing = std::exchange(texture.m_drawing, nullptr))
+        Paint(*drawing, name);
 }
 
-// The texture must be bound.
-void GraphicsDevice::MakeMipmaps(Texture& texture)
+// Surfaces count their rows from below, textures from above.
+void GraphicsDevice::Paint(DrawList const& drawing, unsigned texture)
 {
-    m_textures.at(&texture).AwaitsMipmaps = false;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glGenerateMipmap(GL_TEXTURE_2D);
-
-    // The software driver holds on to the textures of work that has piled up, long after they are deleted.
-    if (texture.BytesOnDevice() > largeTextureBytes)
-        glFinish();
+    auto surface = m_spareSurfaces.Take(drawing.Size);
+    Run(drawing, *surface, WholeOf(drawing.Size));
+    auto const framebuffer = MakeFramebuffer(texture);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, surface->Framebuffer());
+    auto const [width, height] = drawing.Size;
+    SetScissor(WholeOf(drawing.Size));
+    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glDeleteFramebuffers(1, &framebuffer);
+    m_spareSurfaces.GiveBack(std::move(surface));
 }
 
 Shader const& GraphicsDevice::ShaderFor(Effect const* effect)

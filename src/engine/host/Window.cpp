@@ -87,7 +87,7 @@ void Window::Draw()
         return;
     }
     m_stillFrames = 0;
-    GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize());
+    GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize(), m_recorder.ChangedArea());
     SDL_GL_SwapWindow(m_window);
 
     // Some drivers learn of a new size only in a swap, so that frame went into a buffer of the old one.

@@ -1,3 +1,4 @@
+#include "engine/drawing/ChangedArea.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/PackedBitmap.h"
 #include "engine/drawing/RenderTarget.h"
@@ -266,6 +267,48 @@ TEST_F(RendererTest, EffectSeesPictureAndTimeAndABrokenOneIsLeftOut)
     LogCapture log;
     ExpectQuarters({0.5f, 1, 0.25f, 1}, blue, {0.5f, 0, 0.25f, 1}, blue);
     EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("Effects/broken")));
+}
+
+TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
+{
+    auto const texture = Texture::Create(Quarters(4));
+    auto const draw = [&](std::function<void()> const& middle)
+    {
+        renderer.Begin({40, 40}, black);
+        Fill({1, 1, 2, 2}, red);
+        middle();
+        renderer.DrawPicture({30, 30, 8, 8}, *texture);
+        return renderer.List();
+    };
+    auto const fadeAndFill = [&](float opacity)
+    {
+        renderer.PushGroup(opacity);
+        Fill({8, 8, 6, 6}, red);
+        Fill({10, 10, 10, 10}, green);
+        renderer.PopGroup();
+    };
+    auto const plain = draw([] {});
+    auto const boxed = draw([&] { Fill({10, 10, 4, 4}, green); });
+    auto const moved = draw([&] { Fill({12, 10, 4, 4}, green); });
+    auto const clipped = draw(
+        [&]
+        {
+            renderer.PushClip({0, 0, 12, 12});
+            Fill({10, 10, 4, 4}, green);
+            renderer.PopClip();
+        });
+    auto const faded = draw([&] { fadeAndFill(0.5f); });
+    auto const fadedMore = draw([&] { fadeAndFill(0.25f); });
+
+    auto const seen = Texture::RepaintCount();
+    EXPECT_TRUE(FindChangedArea(boxed, boxed, seen).IsEmpty());
+    EXPECT_EQ(FindChangedArea(plain, boxed, seen), (Rect{10, 10, 4, 4}));
+    EXPECT_EQ(FindChangedArea(boxed, plain, seen), (Rect{10, 10, 4, 4}));
+    EXPECT_EQ(FindChangedArea(boxed, moved, seen), (Rect{10, 10, 6, 4}));
+    EXPECT_EQ(FindChangedArea(plain, clipped, seen), (Rect{10, 10, 2, 2}));
+    EXPECT_EQ(FindChangedArea(faded, fadedMore, seen), (Rect{8, 8, 12, 12}));
+    texture->Repaint(Quarters(8));
+    EXPECT_EQ(FindChangedArea(boxed, boxed, seen), (Rect{30, 30, 8, 8}));
 }
 
 TEST_F(RendererTest, SpendsNoDrawCallOnWhatIsHiddenOrCanShareOne)
