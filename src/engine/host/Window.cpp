@@ -81,6 +81,8 @@ void Window::HandleEvents(int waitMilliseconds)
 
 void Window::Draw()
 {
+    if (!m_drawsFrames)
+        return;
     if ((SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED) || !m_recorder.Record())
     {
         m_stillFrames = std::min(m_stillFrames, std::numeric_limits<int>::max() - 1) + 1;
