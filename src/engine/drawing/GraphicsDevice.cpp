@@ -21,76 +21,10 @@ namespace Trellis
 namespace
 {
 
-constexpr size_t largeTextureBytes = 4 << 20;
-
-// Down to half its size, a picture looks as good without mipmaps and stays sharper.
-bool NeedsMipmaps(DrawList const& list, Batch const& batch)
-{
-    auto const area = [](Vec2 a, Vec2 b, Vec2 c) { return std::abs((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X)); };
-    auto const size = batch.Picture->Size().ToVec2();
-    for (auto index = batch.FirstIndex; index < batch.FirstIndex + batch.IndexCount; index += 3)
-    {
-        auto const& a = list.Vertices[list.Indices[index]];
-        auto const& b = list.Vertices[list.Indices[index + 1]];
-        auto const& c = list.Vertices[list.Indices[index + 2]];
-        if (a.PictureShare > 0 && area(a.Position, b.Position, c.Position) * 4 < area(a.Uv, b.Uv, c.Uv) * size.X * size.Y)
-            return true;
-    }
-    return false;
-}
-
-void MakeMipmaps(size_t bytes)
-{
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glGenerateMipmap(GL_TEXTURE_2D);
-
-    // The software driver holds on to the textures of work that has piled up, long after they are deleted.
-    if (bytes > largeTextureBytes)
-        glFinish();
-}
-
 struct OpenDevice
 {
     std::optional<GraphicsDevice> Device;
 };
-
-GLuint MakeTexture()
-{
-    GLuint name = 0;
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return name;
-}
-
-GLenum ChannelsOf(TextureFormat format)
-{
-    return format == TextureFormat::Coverage ? GL_RED : GL_RGBA;
-}
-
-void WriteRows(TextureFormat format, int width, int top, int rowCount, uint8_t const* pixels)
-{
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rowCount, ChannelsOf(format), GL_UNSIGNED_BYTE, pixels);
-}
-
-GLuint MakeFramebuffer(GLuint texture)
-{
-    GLuint name = 0;
-    glGenFramebuffers(1, &name);
-    glBindFramebuffer(GL_FRAMEBUFFER, name);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    return name;
-}
-
-Bytes ReadFramebuffer(PixelSize size)
-{
-    Bytes pixels(static_cast<size_t>(size.Width) * static_cast<size_t>(size.Height) * 4);
-    glReadPixels(0, 0, size.Width, size.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    return pixels;
-}
 
 void SetScissor(Rect area)
 {
@@ -217,6 +151,27 @@ void GraphicsDevice::DrawToWindow(DrawList const& list, PixelSize window, Rect c
     glBlitFramebuffer(0, 0, width, height, left, bottom, left + width, bottom + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
+void GraphicsDevice::Paint(Texture& texture)
+{
+    auto const drawing = std::exchange(texture.m_drawing, nullptr);
+    if (!drawing)
+        return;
+    auto surface = m_spareSurfaces.Take(drawing->Size);
+    Run(*drawing, *surface, WholeOf(drawing->Size));
+
+    // Surfaces count their rows from below, textures from above.
+    GLuint framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Admit(texture, 0).Name, 0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, surface->Framebuffer());
+    SetScissor(WholeOf(drawing->Size));
+    auto const [width, height] = drawing->Size;
+    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glDeleteFramebuffers(1, &framebuffer);
+    m_spareSurfaces.GiveBack(std::move(surface));
+}
+
 Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
 {
     if (list.Size.Width < 1 || list.Size.Height < 1)
@@ -226,41 +181,12 @@ Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
         throw std::runtime_error(fmt::format("a picture of {} x {} pixels cannot be drawn", list.Size.Width, list.Size.Height));
     Run(list, surface, WholeOf(list.Size));
 
-    auto pixels = ReadFramebuffer(list.Size);
+    Bytes pixels(static_cast<size_t>(list.Size.Width) * static_cast<size_t>(list.Size.Height) * 4);
+    glReadPixels(0, 0, list.Size.Width, list.Size.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     auto const stride = static_cast<ptrdiff_t>(list.Size.Width) * 4;
     for (auto top = pixels.data(), bottom = pixels.data() + pixels.size() - stride; top < bottom; top += stride, bottom -= stride)
         std::swap_ranges(top, top + stride, bottom);
     return {list.Size, std::move(pixels)};
-}
-
-// The mipmaps add a third.
-size_t GraphicsDevice::BytesOf(Texture const& texture, HeldTexture const& held)
-{
-    auto const bytes = texture.ByteCount();
-    return held.HasMipmaps ? bytes + bytes / 3 : bytes;
-}
-
-size_t GraphicsDevice::TextureBytes() const
-{
-    size_t bytes = 0;
-    for (auto const& [texture, held] : m_textures)
-        bytes += BytesOf(*texture, held);
-    return bytes;
-}
-
-Bitmap GraphicsDevice::Read(Texture const& texture) const
-{
-    auto const framebuffer = MakeFramebuffer(m_textures.at(const_cast<Texture*>(&texture)).Name);
-    auto pixels = ReadFramebuffer(texture.Size());
-    glDeleteFramebuffers(1, &framebuffer);
-    return {texture.Size(), std::move(pixels)};
-}
-
-void GraphicsDevice::Forget(Texture& texture)
-{
-    glDeleteTextures(1, &m_textures.at(&texture).Name);
-    m_textures.erase(&texture);
-    texture.m_device = nullptr;
 }
 
 void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
@@ -268,8 +194,8 @@ void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
     // These are drawn through the same buffers, so they come first.
     for (auto const& batch : list.Batches)
     {
-        if (batch.Picture && batch.Picture->m_drawing)
-            Admit(*batch.Picture);
+        if (batch.Picture)
+            Paint(*batch.Picture);
     }
     MakeRoomFor(list);
     glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
@@ -307,13 +233,7 @@ void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
         {
             if (batch.Picture->IsDestroyed())
                 continue;
-            Bind(*batch.Picture);
-            auto& held = m_textures.at(batch.Picture.get());
-            if (!held.HasMipmaps && !batch.Picture->m_isPage && NeedsMipmaps(list, batch))
-            {
-                held.HasMipmaps = true;
-                MakeMipmaps(batch.Picture->ByteCount());
-            }
+            Bind(*batch.Picture, HalvingsOf(list, batch));
         }
         ShaderFor(batch.PixelEffect.get()).Use(batch, list.Size);
         SetBlend(batch.Blend);
@@ -325,87 +245,6 @@ void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
             m_spareSurfaces.GiveBack(std::move(finishedGroup));
     }
     m_spareSurfaces.DropUnused();
-}
-
-void GraphicsDevice::MakeRoomFor(DrawList const& list)
-{
-    ++m_runCount;
-    std::unordered_set<Texture const*> arriving;
-    for (auto const& batch : list.Batches)
-    {
-        if (auto const held = m_textures.find(batch.Picture.get()); held != m_textures.end())
-            held->second.LastRun = m_runCount;
-        else if (batch.Picture && batch.Picture->m_packedPixels)
-            arriving.insert(batch.Picture.get());
-    }
-    if (arriving.empty())
-        return;
-
-    size_t bytes = 0;
-    for (auto const* const texture : arriving)
-        bytes += texture->ByteCount();
-    std::multimap<uint64_t, Texture*> byLastRun;
-    for (auto const& [texture, held] : m_textures)
-    {
-        if (!texture->m_packedPixels)
-            continue;
-        bytes += BytesOf(*texture, held);
-        byLastRun.emplace(held.LastRun, texture);
-    }
-    for (auto const& [lastRun, texture] : byLastRun)
-    {
-        if (bytes <= textureBudget || lastRun == m_runCount)
-            return;
-        bytes -= BytesOf(*texture, m_textures.at(texture));
-        Forget(*texture);
-    }
-}
-
-void GraphicsDevice::Bind(Texture& texture)
-{
-    if (!texture.m_device)
-        Admit(texture);
-    glBindTexture(GL_TEXTURE_2D, m_textures.at(&texture).Name);
-    if (auto const top = texture.m_firstStaleRow; top < texture.m_endOfStaleRows)
-        WriteRows(texture.m_format, texture.Width(), top, texture.m_endOfStaleRows - top, &texture.m_pixels[texture.OffsetOf(0, top)]);
-    texture.m_firstStaleRow = texture.m_endOfStaleRows = 0;
-}
-
-void GraphicsDevice::Admit(Texture& texture)
-{
-    auto const name = MakeTexture();
-    m_textures[&texture] = {name, m_runCount};
-    texture.m_device = this;
-
-    auto const isCoverage = texture.m_format == TextureFormat::Coverage;
-    auto const bitmap = std::exchange(texture.m_bitmap, nullptr);
-    glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0, ChannelsOf(texture.m_format),
-        GL_UNSIGNED_BYTE, bitmap ? bitmap->Pixels().data() : nullptr);
-    if (isCoverage)
-    {
-        for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
-            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-    }
-    texture.MarkWrittenRowsAsStale();
-    if (auto const& packed = texture.m_packedPixels)
-        packed->UnpackInBands(
-            [&](int top, int rowCount, ByteSpan band) { WriteRows(texture.m_format, texture.Width(), top, rowCount, band.data()); });
-    if (auto const drawing = std::exchange(texture.m_drawing, nullptr))
-        Paint(*drawing, name);
-}
-
-// Surfaces count their rows from below, textures from above.
-void GraphicsDevice::Paint(DrawList const& drawing, unsigned texture)
-{
-    auto surface = m_spareSurfaces.Take(drawing.Size);
-    Run(drawing, *surface, WholeOf(drawing.Size));
-    auto const framebuffer = MakeFramebuffer(texture);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, surface->Framebuffer());
-    auto const [width, height] = drawing.Size;
-    SetScissor(WholeOf(drawing.Size));
-    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glDeleteFramebuffers(1, &framebuffer);
-    m_spareSurfaces.GiveBack(std::move(surface));
 }
 
 Shader const& GraphicsDevice::ShaderFor(Effect const* effect)

@@ -15,6 +15,7 @@ namespace Trellis
 class Bitmap;
 class GlContext;
 class Texture;
+struct Batch;
 struct DrawList;
 
 // Runs draw lists, and holds the textures and shaders that they need. There is one device at most; Shutdown closes it.
@@ -41,8 +42,8 @@ public:
     // What the copies of all textures take.
     size_t TextureBytes() const;
 
-    // Copies the texture to the device at once, instead of when it is first shown.
-    void Admit(Texture&);
+    // Draws the texture if it is still a recording, instead of when it is first shown.
+    void Paint(Texture&);
     Bitmap Read(Texture const&) const;
     void Forget(Texture&);
 
@@ -51,14 +52,18 @@ private:
     {
         unsigned Name = 0;
         uint64_t LastRun = 0;
+        size_t Bytes = 0;
+        int Halvings = 0; // A packed picture arrives no larger than it is shown.
+        int Level = 0; // Of the mipmaps.
         bool HasMipmaps = false;
     };
 
     void Run(DrawList const&, Surface const& target, Rect area);
     void MakeRoomFor(DrawList const&);
-    void Bind(Texture&);
-    void Paint(DrawList const&, unsigned texture);
-    static size_t BytesOf(Texture const&, HeldTexture const&);
+    void Bind(Texture&, int halvings);
+    HeldTexture& Admit(Texture&, int halvings);
+    // How often the picture of the batch can be halved without being smaller than it is shown.
+    static int HalvingsOf(DrawList const&, Batch const&);
     Shader const& ShaderFor(Effect const*);
 
     std::unique_ptr<GlContext> m_context;

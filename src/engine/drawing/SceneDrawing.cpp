@@ -147,7 +147,7 @@ std::shared_ptr<Texture> TakePicture(SceneObject& node)
 
     // Some of the textures in it may be destroyed before the next frame.
     if (auto* const device = GraphicsDevice::Find())
-        device->Admit(*picture);
+        device->Paint(*picture);
     return picture;
 }
 

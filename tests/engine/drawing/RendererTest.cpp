@@ -117,13 +117,13 @@ TEST_F(RendererTest, ALargePictureIsAveragedOnceItIsShownSmall)
     EXPECT_EQ(shownAt(side).Pixel(0, 0).R, 0);
     auto const withoutMipmaps = shownAt(side * 0.7f);
     EXPECT_NEAR(shownAt(40).Pixel(0, 0).R, 0.25f, 0.02f);
-    EXPECT_NE(shownAt(side * 0.7f), withoutMipmaps) << "the mipmaps were made before they were needed";
+    EXPECT_EQ(shownAt(side * 0.7f), withoutMipmaps) << "it looks the same whatever was shown before";
 }
 
 TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)
 {
-    // With their mipmaps, two of these fit the budget and three do not.
-    PackedBitmap const large(Bitmap({1800, 1800}));
+    // Two of these fit the budget and three do not.
+    PackedBitmap const large(Bitmap({2000, 2000}));
     auto const first = Texture::Create(large);
     auto const second = Texture::Create(large);
     auto const third = Texture::Create(large);
@@ -133,7 +133,10 @@ TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBack
     {
         renderer.Begin({40, 40}, black);
         for (auto const& texture : textures)
-            renderer.DrawPicture(whole, *texture);
+        {
+            auto const side = std::max(whole.Width, texture->Size().ToVec2().X);
+            renderer.DrawPicture({0, 0, side, side}, *texture);
+        }
         target.ReadPixels();
         return GraphicsDevice::Current().TextureBytes();
     };
@@ -153,6 +156,28 @@ TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBack
     small->Repaint(Bitmap({3, 5}, green));
     bytesAfterShowing({small});
     ExpectQuarters(green, green, green, green);
+}
+
+TEST_F(RendererTest, APackedPictureIsOnTheDeviceNoLargerThanItIsShown)
+{
+    for (auto const side : {360, 367})
+    {
+        auto const texture = Texture::Create(PackedBitmap(Quarters(side)));
+        auto const sideWhenShownAt = [&](float shown)
+        {
+            renderer.Begin({40, 40}, black);
+            renderer.DrawPicture({0, 0, shown, shown}, *texture);
+            target.ReadPixels();
+            return std::sqrt(GraphicsDevice::Current().TextureBytes() / 4);
+        };
+        EXPECT_EQ(sideWhenShownAt(40), 45);
+        ExpectQuarters(red, green, blue, white);
+        EXPECT_EQ(sideWhenShownAt(100), side / 2);
+        EXPECT_EQ(sideWhenShownAt(300), side);
+        EXPECT_EQ(target.ReadPixels().Pixel(20, 20), blue);
+        sideWhenShownAt(40);
+        ExpectQuarters(red, green, blue, white);
+    }
 }
 
 TEST_F(RendererTest, CoveragePageIsTintedAndTakesLaterWrites)
