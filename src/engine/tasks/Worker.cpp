@@ -28,7 +28,7 @@ namespace
 // frame. A heap for each thread would keep another 14 MB, and that must be settled before the first thread starts.
 #ifdef __GLIBC__
 [[maybe_unused]] bool const keepsSomeFreedMemory
-    = mallopt(M_MMAP_THRESHOLD, 4 << 20) && mallopt(M_TRIM_THRESHOLD, 32 << 20) && mallopt(M_ARENA_MAX, 1);
+    = mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_TRIM_THRESHOLD, 32 << 20) && mallopt(M_ARENA_MAX, 1);
 #endif
 
 // Made and destroyed on the main thread, so that what the work has captured is released there.
