@@ -39,6 +39,7 @@ public:
     void DrawToWindow(DrawList const&, PixelSize window, Rect changedArea);
     Bitmap DrawToBitmap(DrawList const&);
 
+    bool Holds(Texture const& texture) const { return m_textures.contains(const_cast<Texture*>(&texture)); }
     // What the copies of all textures take.
     size_t TextureBytes() const;
 

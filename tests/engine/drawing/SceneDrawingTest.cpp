@@ -167,6 +167,33 @@ TEST_F(SceneDrawingTest, APictureOfAnObjectShowsWhatWasThereAfterItHasGone)
     }
 }
 
+TEST_F(SceneDrawingTest, PicturesThatArriveTogetherShowOneAfterTheOtherButNoneThatReplacesAnother)
+{
+    Platform::Get().SetScreenSize({1080, 1920});
+    auto const canvas = Show(R"(
+        <RawImage left="0" top="0" width="1000" height="500"/>
+        <RawImage left="0" top="600" width="1000" height="500"/>
+        <RawImage left="0" top="1200" width="1000" height="500"/>)");
+    auto const images = canvas->FindAllDown<RawImage>();
+    GraphicsDevice::Current();
+    ScreenRecorder recorder;
+    auto const picturesPerFrame = [&]
+    {
+        for (auto const& image : images)
+            image->SetTexture(Texture::Create(Bitmap({1000, 500}, red)));
+        std::vector<int> counts;
+        for (int frame = 0; frame < 4; ++frame)
+        {
+            StepFrames();
+            counts.push_back(recorder.Record() ? recorder.List().DrawCallCount() : 0);
+            GraphicsDevice::Current().DrawToBitmap(recorder.List());
+        }
+        return counts;
+    };
+    EXPECT_THAT(picturesPerFrame(), testing::ElementsAre(1, 2, 3, 0));
+    EXPECT_THAT(picturesPerFrame(), testing::ElementsAre(3, 0, 0, 0));
+}
+
 TEST_F(SceneDrawingTest, IconsShowAtOnceInOneDrawCallAndPicturesWhenTheirWorkerIsDone)
 {
     Platform::Get().SetScreenSize({540, 960});
