@@ -2,12 +2,13 @@
 
 #include "engine/base/Shutdown.h"
 #include "engine/host/Window.h"
+#include "engine/http/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
 #include "engine/tasks/Worker.h"
 
-#include <chrono>
-#include <thread>
+#include <algorithm>
+#include <utility>
 
 namespace Trellis
 {
@@ -61,16 +62,28 @@ void Application::SetTargetFrameRate(int framesPerSecond)
     Singleton<Pace>().FramesPerSecond = std::max(framesPerSecond, 1);
 }
 
+void Application::WaitForFrame(Clock::time_point due)
+{
+    HttpClient::WaitForAnswer(due, FinishedWorkSignal());
+}
+
 void Application::Run()
 {
     auto lastStart = Clock::now();
+    auto due = lastStart;
     while (!Platform::Get().IsQuitting())
     {
         auto const isIdle = m_window->StillFrames() >= framesUntilIdle && !Frame::HasPendingWork();
-        std::this_thread::sleep_until(lastStart + ShortestFrame());
+        WaitForFrame(due);
         m_window->HandleEvents(isIdle ? static_cast<int>(idleWait.count()) : 0);
 
         auto const start = Clock::now();
+        auto const isEarly = start < due;
+        if (!isEarly)
+            due = start + ShortestFrame();
+
+        // A chain of requests must not wait for a picture after each answer.
+        m_window->SetDrawsFrames(!isEarly);
         auto const length = std::min<Clock::duration>(start - std::exchange(lastStart, start), longestFrame);
         Frame::Step(std::chrono::duration<float>(length).count());
     }

@@ -81,13 +81,15 @@ void Window::HandleEvents(int waitMilliseconds)
 
 void Window::Draw()
 {
+    if (!m_drawsFrames)
+        return;
     if ((SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED) || !m_recorder.Record())
     {
         m_stillFrames = std::min(m_stillFrames, std::numeric_limits<int>::max() - 1) + 1;
         return;
     }
     m_stillFrames = 0;
-    GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize());
+    GraphicsDevice::Current().DrawToWindow(m_recorder.List(), DrawableSize(), m_recorder.ChangedArea());
     SDL_GL_SwapWindow(m_window);
 
     // Some drivers learn of a new size only in a swap, so that frame went into a buffer of the old one.
