@@ -7,7 +7,6 @@
 
 namespace Trellis
 {
-class RenderTarget;
 class Texture;
 }
 
@@ -18,9 +17,6 @@ namespace Corvelle::UI
 class FormerView final : public Component
 {
 public:
-    FormerView();
-    ~FormerView() override;
-
     // Of its parent, which fills the screen.
     void Take();
     void SetOpacity(float);
@@ -28,7 +24,6 @@ public:
     void Draw(Renderer&) override;
 
 private:
-    std::unique_ptr<RenderTarget> m_recording; // Until it is first drawn.
     std::shared_ptr<Texture> m_picture;
 };
 
