@@ -74,6 +74,8 @@ Task<> EmailChangeScreen::ChangeAsync()
         Service(), [this](auto const&) { return m_accountService->ChangeEmail(m_emailField->Address()); }, DestroyToken());
     if (!changed.IsOk())
     {
+        if (changed.Error() == ErrorCode::REQUEST_CANCELLED)
+            co_return; // The sign-in has run out, and the global dialog tells it.
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("SERVER_ERROR_" + ToString(changed.Error())), DestroyToken());
         co_return;
     }
