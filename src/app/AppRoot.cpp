@@ -19,6 +19,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/storage/Preferences.h"
 #include "foundation/assets/ContentAssetMgr.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/AppSettings.h"
@@ -191,6 +192,7 @@ void AppRoot::SaveLocalStorage()
     Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
+    Preferences::Save();
 }
 
 }

@@ -26,6 +26,9 @@ public:
     // Handles what has happened. When nothing has, it waits up to so many milliseconds for it.
     void HandleEvents(int waitMilliseconds);
 
+    // Puts the window before all others.
+    void Raise();
+
     // How many frames have passed since the last event and the last change on the screen.
     int StillFrames() const { return m_stillFrames; }
 
