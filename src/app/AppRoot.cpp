@@ -20,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/storage/Preferences.h"
 #include "foundation/assets/ContentAssetMgr.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/AppSettings.h"
@@ -200,6 +201,7 @@ void AppRoot::SaveLocalStorage()
     Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
+    Preferences::Save();
 }
 
 }

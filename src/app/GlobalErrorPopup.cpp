@@ -1,6 +1,7 @@
 #include "app/GlobalErrorPopup.h"
 
 #include "api/ApiRequest.h"
+#include "api/WebServiceHelper.h"
 #include "app/AppDialogs.h"
 #include "app/LoginScene.h"
 #include "app/SceneRefresh.h"
@@ -90,6 +91,7 @@ void GlobalErrorPopup::OnClosed(ErrorCode code, Callback<> const& onClick)
     else if (code == ErrorCode::LOGIN_BANNED_USER)
     {
         App::Get<Services::AccountService>()->Clear();
+        Network::WebServiceHelper::ClearCookies(); // Or the next start would sign in to the same refusal.
         Platform::Get().Quit();
     }
     else if (code == unauthorized)

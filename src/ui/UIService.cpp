@@ -6,7 +6,6 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/StyleSheet.h"
 #include "engine/text/TextKeys.h"
-#include "ui/Korean.h"
 #include "ui/PopupList.h"
 #include "ui/SafeArea.h"
 #include "ui/SceneStack.h"
@@ -138,11 +137,6 @@ std::optional<std::string> UIService::LookUp(LocalKey const& key)
 {
     auto const& function = Singleton<Statics>().GetString;
     return function ? function(key.Value(), key.Args()) : key.Value();
-}
-
-std::string UIService::GetStringWithParticles(LocalKey const& key)
-{
-    return Singleton<Statics>().GetString ? Korean::Replace(LookUp(key).value_or("")) : key.Value();
 }
 
 void UIService::OnRetired()

@@ -5,7 +5,6 @@
 #include "core/App.h"
 #include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "foundation/net/WebService.h"
 #include "foundation/storage/LocalStorageMgr.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardArea.h"
@@ -146,9 +145,7 @@ void WorkShopEpisodeScriptEditorScreen::ShowDeleteToast(bool isRestorable)
 
 void WorkShopEpisodeScriptEditorScreen::ShowHelp()
 {
-    Service().ShowPopupUI<WebViewPopup>({.Type = WebViewType::Full,
-        .Url = App::Get<Corvelle::Network::WebService>()->GetHost() + "/help",
-        .Title = GetString("WORKSHOP_MENU_HELP")});
+    Service().ShowPopupUI<WebViewPopup>({.Type = WebViewType::Full, .Url = "/help", .Title = GetString("WORKSHOP_MENU_HELP")});
 }
 
 void WorkShopEpisodeScriptEditorScreen::ShowPreviewOptions()
