@@ -51,30 +51,41 @@ void EpisodeScriptItem::UpdateUI(int index)
     for (auto const& button : m_deleteButtons)
         button->Node().SetActive(!IsPinned(item));
 
-    if (auto const* const background = item.As<BackgroundScriptModel>())
-    {
-        ShowWidget(m_bgWidget->Node());
-        m_bgWidget->UpdateUI(*background);
-    }
-    else if (auto const* const illustration = item.As<IllustrationScriptModel>())
-    {
-        ShowWidget(m_illustrationWidget->Node());
-        m_illustrationWidget->UpdateUI(illustration->Source, m_presenter->Assets());
-    }
-    else if (auto const* const spoken = item.As<CharacterScriptModel>())
-    {
-        ShowWidget(m_dialogWidget->Node());
-        m_dialogWidget->UpdateUI(*spoken, document.GetCheckHistory(index), m_presenter->Assets());
-    }
-    else if (auto const* const narration = item.As<NarrationScriptModel>())
-    {
-        ShowWidget(m_dialogWidget->Node());
-        m_dialogWidget->UpdateUI(*narration, document.GetCheckHistory(index));
-    }
-    else
-    {
-        ShowWidget(IsCursor(item) ? *m_cursorWidget : *m_unknownWidget);
-    }
+    std::visit([&](auto const& line) { Show(line, document.GetCheckHistory(index)); }, item.Line());
+}
+
+void EpisodeScriptItem::Show(DefaultScriptModel const&, ScriptHistory) const
+{
+    ShowWidget(*m_cursorWidget);
+}
+
+void EpisodeScriptItem::Show(BackgroundScriptModel const& line, ScriptHistory) const
+{
+    ShowWidget(m_bgWidget->Node());
+    m_bgWidget->UpdateUI(line);
+}
+
+void EpisodeScriptItem::Show(IllustrationScriptModel const& line, ScriptHistory) const
+{
+    ShowWidget(m_illustrationWidget->Node());
+    m_illustrationWidget->UpdateUI(line.Source, m_presenter->Assets());
+}
+
+void EpisodeScriptItem::Show(CharacterScriptModel const& line, ScriptHistory history) const
+{
+    ShowWidget(m_dialogWidget->Node());
+    m_dialogWidget->UpdateUI(line, history, m_presenter->Assets());
+}
+
+void EpisodeScriptItem::Show(NarrationScriptModel const& line, ScriptHistory history) const
+{
+    ShowWidget(m_dialogWidget->Node());
+    m_dialogWidget->UpdateUI(line, history);
+}
+
+void EpisodeScriptItem::Show(UnknownScriptModel const&, ScriptHistory) const
+{
+    ShowWidget(*m_unknownWidget);
 }
 
 void EpisodeScriptItem::ShowPlaceholder(float height)
