@@ -9,6 +9,7 @@
 #include "workshop/editor/list/EpisodeScriptValueField.h"
 #include "workshop/editor/list/IllustrationWidget.h"
 #include "workshop/editor/script/LineNavigator.h"
+#include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 namespace Plumvine::Workshop
@@ -40,6 +41,7 @@ void EpisodeScriptItem::Bind(Ref<WorkShopEpisodeScriptPresenter> presenter, Call
     m_textPrinterButton->OnClick(this, [this] { Run(m_presenter->Navigator().MoveToTextPrinterScreen(Index())); });
     m_copyButton->OnClick(this, [this] { Duplicate(); });
     Field().Edited.Connect(this, [this](int64_t orderId, auto const& text) { m_presenter->Document().SetText(orderId, text); });
+    Field().Typed.Connect(this, [this] { m_presenter->Store().NoteChange(); });
 }
 
 void EpisodeScriptItem::UpdateUI(int index)
