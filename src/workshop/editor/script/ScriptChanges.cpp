@@ -70,9 +70,15 @@ std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const& saved, 
             continue;
         auto const former = before.find(line.OrderId());
         if (former == before.end())
+        {
             changes.push_back({EpisodeScriptState::ADDED, line, next});
-        else if (former->second.NextOrderId != next || *former->second.Line != line || doubtful.contains(line.OrderId()))
-            changes.push_back({EpisodeScriptState::UPDATED, line, next});
+            continue;
+        }
+        // An undo may bring back a line that has reached the server only after its deletion.
+        auto const& received = *former->second.Line;
+        auto const current = line.ScriptId() < 0 ? EpisodeScriptUtility::With(line, received.ScriptId()) : line;
+        if (former->second.NextOrderId != next || received != current || doubtful.contains(line.OrderId()))
+            changes.push_back({EpisodeScriptState::UPDATED, current, next});
     }
     for (auto const& line : saved.Lines)
     {
