@@ -39,6 +39,11 @@ Response ErrorResponse(Refusal const& refusal)
     return ErrorResponse(isSignedOut ? 401 : 400, static_cast<int>(code), refusal.what());
 }
 
+std::string RequestLine(Request const& request)
+{
+    return request.Method + " " + request.Path;
+}
+
 std::vector<int> VersionNumbers(std::string_view version)
 {
     std::vector<int> numbers;
@@ -76,6 +81,14 @@ Backend::Backend(ServerOptions options)
 
 Response Backend::Answer(Request const& request, std::string const& host)
 {
+    auto response = AnswerAtOnce(request, host);
+    if (m_options.DelaysReply)
+        response.IsDue = m_options.DelaysReply(RequestLine(request));
+    return response;
+}
+
+Response Backend::AnswerAtOnce(Request const& request, std::string const& host)
+{
     // Loopback is no protection from a page that the developer has open in a browser.
     if (request.Headers.Find("Origin").value_or(host) != host)
         return ErrorResponse(403, 403, "pages of other sites may not call this server");
@@ -100,7 +113,7 @@ Response Backend::Answer(Request const& request, std::string const& host)
 
 Response Backend::Transact(Request const& request, std::string const& host)
 {
-    auto const line = request.Method + " " + request.Path;
+    auto const line = RequestLine(request);
     if (auto const code = m_options.OnRequest ? m_options.OnRequest(line) : std::nullopt)
         throw Refusal(*code);
     std::string argument;

@@ -19,6 +19,7 @@ public:
     Json Snapshot() const;
 
 private:
+    Response AnswerAtOnce(Request const&, std::string const& host);
     Response Transact(Request const&, std::string const& host);
     void Commit(State);
 

@@ -32,6 +32,9 @@ struct ServerOptions
 
     // Asked when a request has been carried out. On true its connection is closed without a reply.
     std::function<bool(std::string const& requestLine)> LosesReply;
+
+    // Asked when a request has been answered. The reply leaves once the function that this returns says yes; others overtake it.
+    std::function<std::function<bool()>(std::string const& requestLine)> DelaysReply;
 };
 
 }

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <span>
@@ -14,13 +15,16 @@ namespace
 using namespace Plumvine;
 using namespace Plumvine::Server;
 
+using Clock = std::chrono::steady_clock;
+
 constexpr int defaultPort = 7770;
 
-constexpr auto usage = R"(usage: plumvine-server [--port NUMBER] [--state FILE] [--ticket-use-method METHOD]
+constexpr auto usage = R"(usage: plumvine-server [--port NUMBER] [--state FILE] [--ticket-use-method METHOD] [--delay MILLISECONDS]
                        [--write-configuration FILE [--content-source FOLDER]]
   --port                on 127.0.0.1; 7770 unless given, 0 takes a free one
   --state               keeps every change; without it the server forgets all at its end
   --ticket-use-method   Individual, General or PremiumPass
+  --delay               how long each reply takes
   --write-configuration once the server listens, writes the file with which the app uses it
   --content-source      goes into that file: where plumvine-publish has put the content
 )";
@@ -38,6 +42,13 @@ bool ReadOption(Options& options, std::string_view name, std::string_view value)
         auto const port = ParseNumber<uint16_t>(value);
         options.Port = port.value_or(0);
         return port.has_value();
+    }
+    if (name == "--delay")
+    {
+        auto const delay = ParseNumber<uint16_t>(value);
+        options.DelaysReply = [delay = std::chrono::milliseconds(delay.value_or(0))](std::string const&)
+        { return [due = Clock::now() + delay] { return Clock::now() >= due; }; };
+        return delay.has_value();
     }
     for (auto const& [option, path] : {std::pair("--state", &options.StateFile), {"--write-configuration", &options.ConfigurationFile},
              {"--content-source", &options.ContentSource}})

@@ -2,6 +2,7 @@
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/parser.hpp>
 #include <boost/beast/http/read.hpp>
@@ -47,6 +48,7 @@ class Connection : public std::enable_shared_from_this<Connection>
 public:
     Connection(Tcp::socket socket, HttpListener::Handler const& handler)
         : m_socket(std::move(socket))
+        , m_timer(m_socket.get_executor())
         , m_handler(handler)
     {
     }
@@ -66,7 +68,16 @@ private:
         if (error)
             Write({.Status = error == http::error::body_limit ? 413 : 400}, staysOpen);
         else
-            Write(m_handler(ToRequest(m_parser->release())), staysOpen);
+            WriteWhenDue(m_handler(ToRequest(m_parser->release())), staysOpen);
+    }
+
+    void WriteWhenDue(Response response, bool staysOpen)
+    {
+        if (!response.IsDue || response.IsDue())
+            return Write(std::move(response), staysOpen);
+        m_timer.expires_after(std::chrono::milliseconds(1));
+        m_timer.async_wait([self = shared_from_this(), response = std::move(response), staysOpen](error_code) mutable
+            { self->WriteWhenDue(std::move(response), staysOpen); });
     }
 
     void Write(Response response, bool staysOpen)
@@ -93,6 +104,7 @@ private:
     }
 
     Tcp::socket m_socket;
+    asio::steady_timer m_timer;
     HttpListener::Handler const& m_handler;
     boost::beast::flat_buffer m_buffer;
     std::optional<http::request_parser<http::string_body>> m_parser;

@@ -3,6 +3,7 @@
 #include "core/Namespaces.h"
 #include "engine/http/HttpHeaders.h"
 
+#include <functional>
 #include <string>
 
 namespace Plumvine::Server
@@ -24,6 +25,7 @@ struct Response
     int Status = 200;
     HttpHeaders Headers;
     std::string Body;
+    std::function<bool()> IsDue; // Asked until it says yes, and only then the response leaves.
 };
 
 }

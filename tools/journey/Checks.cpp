@@ -71,8 +71,10 @@ void Wait(Journey& journey, Step& step)
 
 void Expect(Journey& journey, Step& step)
 {
+    auto const isNow = step.Accept("now");
     auto const check = ReadCheck(journey, step);
-    journey.WaitUntilStill();
+    if (!isNow)
+        journey.WaitUntilStill();
     if (!check.Holds())
         throw std::runtime_error(check.Failure);
 }

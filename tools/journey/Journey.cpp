@@ -127,7 +127,8 @@ void Journey::StepFrame()
     auto const isPending = Frame::HasPendingWork();
     if (isPending)
         std::this_thread::sleep_for(500us);
-    Frame::Step(isPending ? 0 : frameSeconds);
+    auto const takesItsTime = m_program && m_program->TakesItsTime(frameSeconds);
+    Frame::Step(isPending && !takesItsTime ? 0 : frameSeconds);
     if (AfterFrame)
         AfterFrame();
 }
@@ -189,7 +190,6 @@ void Journey::ResetEngine()
 
 void Journey::KillEngine()
 {
-    Settle();
     auto const data = m_folder / "user";
     auto const frozen = m_folder / "frozen";
     std::filesystem::copy(data, frozen, std::filesystem::copy_options::recursive);

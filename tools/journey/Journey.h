@@ -19,6 +19,9 @@ class Program
 {
 public:
     virtual ~Program() = default;
+
+    // Hears of every frame's length. While this is true the clock runs, although something is under way.
+    virtual bool TakesItsTime(float /*seconds*/) { return false; }
 };
 
 // A static object of one of these makes a word known: for the first line of a journey, or for the others.
@@ -60,7 +63,7 @@ public:
     // Runs the steps of another file, which has no program line.
     void Include(Path const& file);
 
-    // While a request or a load is under way, frames pass but the clock stands.
+    // While a request or a load is under way, frames pass but the clock stands, unless the program takes its time.
     void StepFrame();
     void PassSeconds(double);
     void WaitUntil(std::function<bool()> const& condition, std::string_view failure);

@@ -32,6 +32,13 @@ void CommandServer(Journey& journey, Step& step)
         return app.StartServer();
     if (step.Accept("loses"))
         return app.LoseNextReply(step.Text());
+    if (step.Accept("slow"))
+    {
+        auto requestLine = step.Text();
+        return app.Slowness().SetDelay(std::move(requestLine), step.Number());
+    }
+    if (step.Accept("quick"))
+        return app.Slowness().ForgetDelays();
     if (step.Accept("publishes"))
         return app.PublishCopies(static_cast<int>(step.Number()));
     if (step.Accept("set"))
@@ -50,7 +57,7 @@ void CommandServer(Journey& journey, Step& step)
         auto const novelId = static_cast<int64_t>(step.Number());
         return app.Serialise(novelId, static_cast<int>(step.Number()));
     }
-    throw std::runtime_error("the server knows stop, start, set, fails, loses, publishes and serialises");
+    throw std::runtime_error("the server knows stop, start, set, fails, loses, slow, quick, publishes and serialises");
 }
 
 void CommandContent(Journey& journey, Step& step)
@@ -64,6 +71,13 @@ void CommandContent(Journey& journey, Step& step)
         throw std::runtime_error("the content knows cut and publish");
 }
 
+HttpResponse Load(Journey& journey, HttpRequest request)
+{
+    auto page = HttpClient::SendAsync(std::move(request));
+    journey.WaitUntil([&] { return page.IsDone(); }, "the page does not load");
+    return page.Take();
+}
+
 // Plays the browser, for the pages of the development server alone.
 void Browse(Journey& journey, Step&)
 {
@@ -72,7 +86,7 @@ void Browse(Journey& journey, Step&)
     auto const address = std::exchange(addresses, {}).back();
     if (!address.starts_with(journey.ProgramAs<AppProgram>().Local().RunningServer().Address("/")))
         throw std::runtime_error(address + " is no page of the development server");
-    Run(HttpClient::SendAsync({.Address = address}));
+    Load(journey, {.Address = address});
 }
 
 void CommandMail(Journey& journey, Step& step)
@@ -90,9 +104,7 @@ void CommandMail(Journey& journey, Step& step)
     {
         throw std::runtime_error("a mail knows open and password");
     }
-    auto page = HttpClient::SendAsync(std::move(request));
-    journey.WaitUntil([&] { return page.IsDone(); }, "the page of the mail does not load");
-    if (auto const status = page.Take().Status; status != 200)
+    if (auto const status = Load(journey, std::move(request)).Status; status != 200)
         throw std::runtime_error(fmt::format("the page of the mail answers with status {}", status));
 }
 
@@ -111,11 +123,18 @@ void CommandClock(Journey& journey, Step& step)
     journey.StepFrame();
 }
 
+void Kill(Journey& journey, Step& step)
+{
+    if (!step.Accept("now"))
+        journey.Settle();
+    journey.ProgramAs<AppProgram>().Kill();
+}
+
 RegisterProgram const app("app", [](Journey& journey, Step& step) { return std::make_unique<AppProgram>(journey, step); });
 
 RegisterCommand const commands[] = {
     {"restart", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Restart(); }},
-    {"kill", [](Journey& journey, Step&) { journey.ProgramAs<AppProgram>().Kill(); }},
+    {"kill", Kill},
     {"server", CommandServer},
     {"content", CommandContent},
     {"browse", Browse},

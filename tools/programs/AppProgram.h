@@ -22,6 +22,8 @@ class AppProgram final : public Journeys::Program
 public:
     AppProgram(Journeys::Journey&, Journeys::Step&);
 
+    bool TakesItsTime(float seconds) override { return m_app.Slowness().Pass(seconds); }
+
     LocalApp& Local() { return m_app; }
     std::string const& Account() const { return m_options.Account; }
 

@@ -24,17 +24,6 @@ namespace Plumvine
 namespace
 {
 
-template<class T>
-T RunToEnd(Task<T> task)
-{
-    while (!task.IsDone())
-    {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Frame::Step(0);
-    }
-    return task.Take();
-}
-
 auto TakeEntry(auto& entries, std::string const& requestLine)
 {
     return entries.extract(entries.contains(requestLine) ? requestLine : LocalApp::anyRequest);
@@ -50,6 +39,7 @@ LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
           .OnMail = [this](Server::Mail const& mail) { KeepMail(mail); },
           .OnRequest = [this](std::string const& line) { return TakeFailure(line); },
           .LosesReply = [this](std::string const& line) { return TakeLoss(line); },
+          .DelaysReply = [this](std::string const& line) { return m_slowness.Hold(line); },
       }
 {
     StartServer();
@@ -64,8 +54,21 @@ LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
     configuration.Write(ConfigurationFile());
 }
 
+template<class T>
+T LocalApp::RunToEnd(Task<T> task) const
+{
+    while (!task.IsDone())
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        m_slowness.Pass(1);
+        Frame::Step(0);
+    }
+    return task.Take();
+}
+
 void LocalApp::Launch() const
 {
+    m_slowness.SendAll(); // Whoever waited for them is gone.
     AppRoot::Launch(ConfigurationFile(), DesktopSdks::Create());
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/storage/Paths.h"
+#include "engine/tasks/Task.h"
 #include "server/DevelopmentServer.h"
+#include "tools/programs/SlowReplies.h"
 
 #include <map>
 #include <mutex>
@@ -61,6 +63,9 @@ public:
     void LoseNextReply(std::string requestLine);
     void ForgetFailures();
 
+    // The server takes its time over these. Whoever steps the frames passes that time.
+    SlowReplies& Slowness() const { return m_slowness; }
+
     // Empty before the server has sent a mail.
     std::string LastMailLink();
 
@@ -75,8 +80,12 @@ private:
     bool TakeLoss(std::string const& requestLine);
     void KeepMail(Server::Mail const&);
 
+    template<class T>
+    T RunToEnd(Task<T>) const;
+
     Path m_folder;
     Server::ServerOptions m_serverOptions;
+    mutable SlowReplies m_slowness;
     std::mutex m_mutex; // The server uses the next three on its own thread.
     std::multimap<std::string, ErrorCode> m_failures;
     std::multiset<std::string> m_losses;
