@@ -140,16 +140,14 @@ Task<bool> ScriptStore::SaveLocalData()
 {
     try
     {
-        auto const draft = m_localStorageMgr ? PrepareDraft() : std::nullopt;
-        auto const revision = m_revision;
-        if (draft)
+        if (auto const draft = m_localStorageMgr ? PrepareDraft() : std::nullopt)
             co_await m_localStorageMgr->SaveAsync(m_filename, *draft);
-        m_writtenRevision = revision;
         co_return true;
     }
     catch (FileError const& error)
     {
         Log::Error("the draft is not saved: {}", error.what());
+        m_writtenRevision = -1;
         co_return false;
     }
 }
@@ -207,6 +205,7 @@ std::optional<LocalEpisodeModel> ScriptStore::PrepareDraft()
         m_ownsDraft = true;
     else if (m_ownsDraft)
         RemoveDraft();
+    m_writtenRevision = m_revision;
     return draft;
 }
 

@@ -83,7 +83,7 @@ private:
     SavedScripts m_savedScripts;
     std::string m_unsentText;
     int m_revision = 0; // Counts the changes.
-    int m_writtenRevision = 0;
+    int m_writtenRevision = 0; // That of the last draft, even while it is still being written.
     double m_changedAt = 0;
     bool m_isAwaitingRest = false;
     bool m_ownsDraft = false; // The file holds nothing but what this document has or had.
