@@ -2,6 +2,8 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
 #include "foundation/settings/AppSettings.h"
 #include "foundation/storage/LocalStorageMgr.h"
 
@@ -30,20 +32,24 @@ Task<> ReadingPlace::KeepAsync(LocalPlaceModel place)
     if (!novel.IsOk())
         co_return;
     place.ReadAt = novel.Value()->LastReadEpisode.ReadAt;
-    Save(place);
+    if (auto const file = Filename(); !file.empty() && m_place.ScriptId == place.ScriptId)
+        m_localStorageMgr->Save(file, place);
 }
 
 void ReadingPlace::Forget(int64_t episodeId)
 {
     if (m_place.EpisodeId == episodeId)
-        Save({});
+        RemoveRecord();
 }
 
 Task<bool> ReadingPlace::SendAsync()
 {
+    // Most of the time there is no record, and to learn that takes no key.
     auto const file = Filename();
-    auto const place = file.empty() ? std::nullopt : co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(file);
-    if (!place || place->EpisodeId == 0)
+    if (file.empty() || m_localStorageMgr->GetLastSaveAt(file) == 0)
+        co_return true;
+    auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(file);
+    if (!place)
         co_return true;
     auto const novel = co_await m_contentService->GetContentNovel(place->NovelId, true);
     if (!novel.IsOk())
@@ -54,15 +60,22 @@ Task<bool> ReadingPlace::SendAsync()
         && !(co_await m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId))
             .IsOk())
         co_return false;
-    Save({});
+    RemoveRecord();
     co_return true;
 }
 
-void ReadingPlace::Save(LocalPlaceModel place)
+void ReadingPlace::RemoveRecord()
 {
-    m_place = place;
-    if (auto const file = Filename(); !file.empty())
-        m_localStorageMgr->Save(file, place);
+    m_place = {};
+    try
+    {
+        if (auto const file = Filename(); !file.empty())
+            m_localStorageMgr->Remove(file);
+    }
+    catch (FileError const& error)
+    {
+        Log::Warning("the reading place is not removed: {}", error.what());
+    }
 }
 
 std::string ReadingPlace::Filename() const

@@ -49,7 +49,7 @@ public:
 
 private:
     Task<> KeepAsync(LocalPlaceModel);
-    void Save(LocalPlaceModel);
+    void RemoveRecord();
     std::string Filename() const; // Empty when nothing is to be kept.
 
     Ref<AccountService> m_accountService;

@@ -125,6 +125,20 @@ TEST(MergeScripts, WhereBothHaveChangedALineTheLaterOneHolds)
     EXPECT_EQ(Words(MergeScripts(server, draft, 0)->Lines), "bg a? B x c?");
 }
 
+// Such a draft told nothing of what the lines were before, and took a line of an unknown kind for a cursor.
+TEST(MergeScripts, OpensADraftOfAnEarlierVersion)
+{
+    auto draft = FromJson<LocalEpisodeModel>(ParseJson(R"({"episodeId": 1, "cursorPosition": 4, "scripts": [
+        {"state": 2, "script": {"kind": 4, "value": {"scriptId": 101, "orderId": 1, "textPrinterId": 101, "text": "A"}}, "nextOrderId": 2},
+        {"state": 2, "script": {"kind": 0, "value": {"scriptId": 102, "orderId": 2}}, "nextOrderId": 4},
+        {"state": 1, "script": {"kind": 4, "value": {"scriptId": -1, "orderId": 4, "textPrinterId": 101, "text": "x"}}, "nextOrderId": -1}],
+        "relinkedOrderIds": [], "knownDigests": ["5dcd"]})"));
+    Script const server{bg, a, UnknownScriptModel{102, 2, "{}"}};
+    EXPECT_EQ(MergeScripts(server, draft, 0)->Lines, (Script{bg, Saved(1, "A"), server[2], Unsaved(4, "x")}));
+    draft.IsOvertaken = true;
+    EXPECT_EQ(MergeScripts(server, draft, 0)->Lines, (Script{bg, a, server[2], Unsaved(4, "x")}));
+}
+
 TEST(MergeScripts, RejectsADraftThatContradictsItself)
 {
     auto const x = Unsaved(8, "x");

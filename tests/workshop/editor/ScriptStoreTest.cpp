@@ -3,6 +3,7 @@
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
 #include "foundation/settings/AppSettings.h"
 #include "foundation/storage/LocalStorageMgr.h"
@@ -394,6 +395,27 @@ TEST_F(ScriptStoreTest, ADraftThatHoldsNothingNewLeavesNothingToSave)
     Reopen();
     EXPECT_EQ(Words(m_document->Items()), "bg x | a b");
     EXPECT_FALSE(m_document->Modified().Value());
+}
+
+TEST_F(ScriptStoreTest, TheDraftIsWrittenWhenTheAuthorRestsOrLooksAwayUnlessItSaysNothingNew)
+{
+    m_document->SetText(1, "A");
+    StepSeconds(1.5);
+    EXPECT_FALSE(HasDraft());
+    StepSeconds(1);
+    EXPECT_TRUE(HasDraft());
+
+    m_storage->Remove(m_store->Filename());
+    Platform::Get().SetFocus(false);
+    StepSeconds(200);
+    EXPECT_FALSE(HasDraft());
+
+    Platform::Get().SetFocus(true);
+    m_store->SetUnsentText("unsent");
+    Platform::Get().SetFocus(false);
+    Open();
+    EXPECT_EQ(Words(m_document->Lines()), "bg A b");
+    EXPECT_EQ(m_store->UnsentText(), "unsent");
 }
 
 TEST_F(ScriptStoreTest, TheAutosaveTakesTheTextThatIsBeingTyped)

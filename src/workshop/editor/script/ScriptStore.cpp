@@ -40,10 +40,8 @@ void ScriptStore::SetUnsentText(std::string text)
 SetScriptsResult ScriptStore::LoadScripts(
     List<ManagedEpisodeScriptModel> const& currents, std::optional<LocalEpisodeModel> const& draft, int64_t cursor)
 {
-    auto lines = LinesOf(currents);
-    if (lines.empty())
-        return SetScriptsResult::EmptyScripts;
-    m_savedScripts = {.Lines = std::move(lines)};
+    if (auto const result = SetScripts(currents); result != SetScriptsResult::Ok)
+        return result;
     if (draft)
         m_unsentText = draft->UnsentText;
     auto const merged = draft ? MergeScripts(SavedLines(), *draft, cursor) : std::nullopt;
@@ -76,7 +74,7 @@ Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken to
         token.ThrowIfCancelled();
         if (!reply.IsOk())
             co_return std::nullopt;
-        if (auto const result = Adopt(reply.Value().Scripts); result != SetScriptsResult::Ok)
+        if (auto const result = UpdateScriptsAfterSave(reply.Value().Scripts); result != SetScriptsResult::Ok)
             co_return result;
     }
     if (auto const changes = ModifiedScripts(); !changes.empty())
@@ -90,7 +88,7 @@ Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken to
         token.ThrowIfCancelled();
         if (!reply.IsOk())
             co_return std::nullopt;
-        if (auto const result = Adopt(reply.Value()); result != SetScriptsResult::Ok)
+        if (auto const result = UpdateScriptsAfterSave(reply.Value()); result != SetScriptsResult::Ok)
             co_return result;
         m_savedScripts.Unconfirmed.clear();
     }
@@ -152,8 +150,17 @@ Task<bool> ScriptStore::SaveLocalData()
     }
 }
 
-// What was written since the lines were sent, or asked for, stays.
-SetScriptsResult ScriptStore::Adopt(List<ManagedEpisodeScriptModel> const& scripts)
+SetScriptsResult ScriptStore::SetScripts(List<ManagedEpisodeScriptModel> const& scripts)
+{
+    auto lines = LinesOf(scripts);
+    if (lines.empty())
+        return SetScriptsResult::EmptyScripts;
+    m_savedScripts = {.Lines = std::move(lines)};
+    return SetScriptsResult::Ok;
+}
+
+// What the author has written meanwhile stays.
+SetScriptsResult ScriptStore::UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const& scripts)
 {
     WillWriteDraft();
     return LoadScripts(scripts, CreateLocalData(), m_document->CursorPosition());

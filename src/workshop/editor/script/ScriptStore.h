@@ -67,7 +67,8 @@ public:
     Task<bool> SaveLocalData();
 
 private:
-    SetScriptsResult Adopt(List<ManagedEpisodeScriptModel> const&);
+    SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
+    SetScriptsResult UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const&);
     void LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified);
     Task<> SaveAtRestAsync();
     bool HasNews();
