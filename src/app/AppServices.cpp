@@ -41,6 +41,7 @@
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/IllustrationService.h"
 #include "app/services/NovelSettingService.h"
+#include "app/services/ReadingPlace.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/ServerSettingService.h"
 #include "app/services/SharedTicketHistoryService.h"
@@ -61,6 +62,7 @@
 #include "engine/storage/Resources.h"
 #include "foundation/settings/ModelService.h"
 #include "foundation/settings/ServiceTag.h"
+#include "foundation/storage/LocalStorageMgr.h"
 #include "foundation/tables/AppTableMgr.h"
 
 namespace Plumvine
@@ -141,6 +143,7 @@ void RegisterReaderServices(Repositories& repositories, Ref<AccountService> cons
     auto const content = App::Register(Make<ContentService>(account, passes, repositories.Get<NetworkContentNovelRepository>(),
         repositories.Get<NetworkContentEpisodeRepository>(), repositories.Get<NetworkContentEpisodeScriptRepository>(),
         repositories.Get<NetworkTicketCountRepository>()));
+    App::Register(Make<ReadingPlace>(account, content, App::Get<LocalStorage::LocalStorageMgr>()));
     App::Register(Make<FavoriteNovelService>(repositories.Get<NetworkFavoriteNovelRepository>(), content, account));
     App::Register(Make<EventBannerService>(account, repositories.Get<NetworkEventBannerRepository>()));
 }

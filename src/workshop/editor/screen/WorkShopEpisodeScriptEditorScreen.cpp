@@ -72,13 +72,13 @@ void WorkShopEpisodeScriptEditorScreen::OnSetup(UIParameter const& parameter)
 
     m_editorView->OnSetup(EpisodeScriptEditorViewParameter{opened.Episode.PartNumber, m_presenter});
     SetUpTopBar();
-    m_bottomView->OnSetup(EpisodeScriptEditorBottomParameter{m_presenter, {this, [this] { m_editorView->ScrollSizeChanged(); }}});
     if (auto const area = Node().FindUp<SoftKeyboardArea>())
         area->OnKeyboardHeightChanged.Connect(this, [this](auto change) { FollowKeyboard(static_cast<float>(change.CurrentHeight)); });
 
     auto& store = m_presenter->Store();
     if (auto const result = store.LoadScripts(opened.Scripts, opened.LocalData, opened.CursorPosition); result != SetScriptsResult::Ok)
         ShowErrorPopup(result);
+    m_bottomView->OnSetup(EpisodeScriptEditorBottomParameter{m_presenter, {this, [this] { m_editorView->ScrollSizeChanged(); }}});
     store.StartAutosave(Node());
     Run(m_presenter->Title().ResendAsync());
     m_editorView->ScrollAdapter().ForceRebuildLayout();
