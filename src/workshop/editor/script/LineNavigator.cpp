@@ -192,7 +192,11 @@ Task<> LineNavigator::MoveCharacterSelectScreen(IEpisodeScriptModel shown)
     auto const* const line = document.At(document.IndexOf(shown.OrderId()));
     if (!line)
         co_return;
-    if (auto const id = choice->value_or(0); id > 0)
+    auto const id = choice->value_or(0);
+    auto const* const speaking = line->As<CharacterScriptModel>();
+    if (id == (speaking ? speaking->CharacterId : 0))
+        co_return; // Whoever only looks at the speakers leaves with the same one.
+    if (id > 0)
     {
         m_characterPositionMgr.SetPositionAuto(id);
         document.Update(WithSpeaker(*line, id, m_characterPositionMgr.GetPosition(id)));
