@@ -62,8 +62,7 @@ void EpisodeScriptEditorBottomContainer::OnRectChanged()
 void EpisodeScriptEditorBottomContainer::SetUpField()
 {
     m_inputField->SetCharacterLimit(MAX_MESSAGE_CHARACTER_COUNT);
-    if (auto const width = ApplyLineRules(*m_inputField, this); width > 0)
-        m_inputField->TextComponent()->Node().ChangeHints([width](LayoutHints& hints) { hints.PreferredWidth = width; });
+    ApplyLineRules(*m_inputField, this);
     m_inputField->TextShown.Connect(this, [this] { RenderText(); });
     m_inputField->Submitted.Connect(this,
         [this](auto const& text)
