@@ -23,9 +23,8 @@ namespace
 // narrower characters would break elsewhere.
 float WidthOfFullLine()
 {
-    constexpr float measuredSize = 100;
     constexpr float letters = SINGLE_LINE_CHARACTER_COUNT + 0.25f;
-    return letters * TextLayout::PreferredWidth("가", {.FontSize = measuredSize}) / measuredSize;
+    return letters * TextLayout("가", {.FontSize = 1}).CharacterWidth(0);
 }
 
 }

@@ -192,10 +192,13 @@ Task<> LineNavigator::MoveCharacterSelectScreen(IEpisodeScriptModel shown)
     auto const* const line = document.At(document.IndexOf(shown.OrderId()));
     if (!line)
         co_return;
-    auto const id = choice->value_or(0);
+
+    // Whoever only looks at the speakers leaves with the same one, or with none when the list lacks it.
     auto const* const speaking = line->As<CharacterScriptModel>();
-    if (id == (speaking ? speaking->CharacterId : 0))
-        co_return; // Whoever only looks at the speakers leaves with the same one.
+    auto const former = speaking ? speaking->CharacterId : 0;
+    auto const id = choice->value_or(m_presenter->Assets().Character(former) ? 0 : former);
+    if (id == former)
+        co_return;
     if (id > 0)
     {
         m_characterPositionMgr.SetPositionAuto(id);

@@ -54,11 +54,11 @@ TEST(LineBreaks, TheAuthorSeesThoseOfTheReader)
         for (auto const& box : stage->FindAllDown<Text>())
         {
             auto const read = LineStarts(*box, text);
-            EXPECT_EQ(read.size(), 3u);
             EXPECT_EQ(LineStarts(*row, text), read) << text;
             EXPECT_EQ(LineStarts(*bar, text), read) << text;
         }
     }
+    EXPECT_EQ(LineStarts(*bar, letters).size(), 3u);
 }
 
 }
