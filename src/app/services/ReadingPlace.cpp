@@ -1,5 +1,6 @@
 #include "app/services/ReadingPlace.h"
 
+#include "api/WebServiceHelper.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
 #include "engine/base/Log.h"
@@ -42,26 +43,29 @@ void ReadingPlace::Forget(int64_t episodeId)
         RemoveRecord();
 }
 
-Task<bool> ReadingPlace::SendAsync()
+Task<> ReadingPlace::SendAsync()
 {
+    using Network::WebServiceHelper::Quietly;
+
     // Most of the time there is no record, and to learn that takes no key.
     auto const file = Filename();
     if (file.empty() || m_localStorageMgr->GetLastSaveAt(file) == 0)
-        co_return true;
+        co_return;
     auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(file);
     if (!place)
-        co_return true;
-    auto const novel = co_await m_contentService->GetContentNovel(place->NovelId, true);
+        co_return;
+    auto const novel = co_await Quietly([&] { return m_contentService->GetContentNovel(place->NovelId, true); });
     if (!novel.IsOk())
-        co_return false;
+        co_return;
     auto const& last = novel.Value()->LastReadEpisode;
-    auto const isNewest = last.Id == place->EpisodeId && last.ReadAt == place->ReadAt;
-    if (isNewest
-        && !(co_await m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId))
-            .IsOk())
-        co_return false;
+    if (last.Id == place->EpisodeId && last.ReadAt == place->ReadAt)
+    {
+        auto const send = [&]
+        { return m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId); };
+        if (!(co_await Quietly(send)).IsOk())
+            co_return;
+    }
     RemoveRecord();
-    co_return true;
 }
 
 void ReadingPlace::RemoveRecord()

@@ -43,9 +43,9 @@ public:
     // The server has the place in this episode, or needs none.
     void Forget(int64_t episodeId);
 
-    // After a sign-in: sends the place that this account has left here, unless it has read the novel elsewhere since. False after a failed
-    // request; the next sign-in then tries again.
-    Task<bool> SendAsync();
+    // After a sign-in: sends the place that this account has left here, unless it has read the novel elsewhere since. No dialog tells of a
+    // failed request, and the next sign-in tries again.
+    Task<> SendAsync();
 
 private:
     Task<> KeepAsync(LocalPlaceModel);
