@@ -13,7 +13,7 @@ void ChangeSpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wante
     Refresh();
 }
 
-// Opening a popup ends the editing of a field, whose listeners may change what is wanted.
+// What hears of the opening may change what is wanted.
 void ChangeSpinner::Refresh()
 {
     if (!m_service || m_isOpening)
