@@ -1,22 +1,26 @@
 #pragma once
 
+#include "engine/host/Application.h"
 #include "engine/tasks/Frame.h"
 #include "tools/programs/LocalApp.h"
 
-#include <thread>
+#include <chrono>
+#include <functional>
 
 namespace Plumvine
 {
 
-// Frames come at the pace of a display, as they do in a window: the start-up mostly waits for them. False when the condition never holds.
+// Frames come as they do in a window. False when the condition does not hold within ten seconds.
 inline bool RunUntil(std::function<bool()> const& condition)
 {
-    constexpr int longestWait = 600;
-    for (int frame = 0; frame < longestWait && !condition(); ++frame)
+    using Clock = std::chrono::steady_clock;
+    constexpr auto longestWait = std::chrono::seconds(10);
+    auto const giveUp = Clock::now() + longestWait;
+    for (auto lastStart = Clock::now(); Clock::now() < giveUp && !condition();)
     {
-        auto const next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
-        Frame::Step(1.0f / 60);
-        std::this_thread::sleep_until(next);
+        auto const start = Clock::now();
+        Frame::Step(std::chrono::duration<float>(start - std::exchange(lastStart, start)).count());
+        Application::WaitForFrame(start + std::chrono::microseconds(16'667));
     }
     return condition();
 }

@@ -5,6 +5,11 @@
 namespace Trellis
 {
 
+bool Batch::IsAnimated() const
+{
+    return PixelEffect && PixelEffect->Source.find("time") != std::string::npos;
+}
+
 bool Batch::TakeIn(Batch const& next)
 {
     auto const sharesPicture = !Picture || !next.Picture || Picture == next.Picture;
@@ -24,8 +29,7 @@ int DrawList::DrawCallCount() const
 
 bool DrawList::IsAnimated() const
 {
-    return std::ranges::any_of(
-        Batches, [](Batch const& batch) { return batch.PixelEffect && batch.PixelEffect->Source.find("time") != std::string::npos; });
+    return std::ranges::any_of(Batches, &Batch::IsAnimated);
 }
 
 }

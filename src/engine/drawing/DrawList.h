@@ -79,6 +79,8 @@ struct Batch
     size_t FirstIndex = 0;
     size_t IndexCount = 0;
 
+    // True when an effect makes it change with time.
+    bool IsAnimated() const;
     // Extends this batch by the one that follows it, if one draw call can serve both.
     bool TakeIn(Batch const& next);
 };
@@ -93,7 +95,6 @@ struct DrawList
     std::vector<Batch> Batches;
 
     int DrawCallCount() const;
-    // True when an effect makes the picture change with time.
     bool IsAnimated() const;
 };
 

@@ -2,12 +2,12 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/drawing/Shader.h"
+#include "engine/drawing/Surface.h"
 
 #include <memory>
 #include <optional>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 namespace Trellis
 {
@@ -15,6 +15,7 @@ namespace Trellis
 class Bitmap;
 class GlContext;
 class Texture;
+struct Batch;
 struct DrawList;
 
 // Runs draw lists, and holds the textures and shaders that they need. There is one device at most; Shutdown closes it.
@@ -28,36 +29,42 @@ public:
     static GraphicsDevice& Open(std::unique_ptr<GlContext>);
     // The open device, or else a new one off the screen.
     static GraphicsDevice& Current();
+    // Null while none is open.
+    static GraphicsDevice* Find();
 
     explicit GraphicsDevice(std::unique_ptr<GlContext>);
     ~GraphicsDevice();
 
-    // A picture smaller than the window stands in its middle, between black bars.
-    void DrawToWindow(DrawList const&, PixelSize window);
+    // A picture smaller than the window stands in its middle, between black bars. Outside the changed area it must equal the last one.
+    void DrawToWindow(DrawList const&, PixelSize window, Rect changedArea);
     Bitmap DrawToBitmap(DrawList const&);
 
+    bool Holds(Texture const& texture) const { return m_textures.contains(const_cast<Texture*>(&texture)); }
     // What the copies of all textures take.
     size_t TextureBytes() const;
 
+    // Draws the texture if it is still a recording, instead of when it is first shown.
+    void Paint(Texture&);
     Bitmap Read(Texture const&) const;
     void Forget(Texture&);
 
 private:
-    class Surface;
-
     struct HeldTexture
     {
         unsigned Name = 0;
         uint64_t LastRun = 0;
-        bool AwaitsMipmaps = false;
+        size_t Bytes = 0;
+        int Halvings = 0; // A packed picture arrives no larger than it is shown.
+        int Level = 0; // Of the mipmaps.
+        bool HasMipmaps = false;
     };
 
-    void Run(DrawList const&, unsigned framebuffer);
+    void Run(DrawList const&, Surface const& target, Rect area);
     void MakeRoomFor(DrawList const&);
-    static Surface const& Sized(std::unique_ptr<Surface>&, PixelSize);
-    void Bind(Texture&);
-    void Admit(Texture&);
-    void MakeMipmaps(Texture&);
+    void Bind(Texture&, int halvings);
+    HeldTexture& Admit(Texture&, int halvings);
+    // How often the picture of the batch can be halved without being smaller than it is shown.
+    static int HalvingsOf(DrawList const&, Batch const&);
     Shader const& ShaderFor(Effect const*);
 
     std::unique_ptr<GlContext> m_context;
@@ -65,8 +72,8 @@ private:
     std::unordered_map<std::string, std::optional<Shader>> m_effectShaders; // By source; nothing for one that does not compile.
     std::unordered_map<Texture*, HeldTexture> m_textures;
     uint64_t m_runCount = 0;
-    std::vector<std::unique_ptr<Surface>> m_groupSurfaces; // By depth of nesting.
-    std::unique_ptr<Surface> m_smallScreen;
+    std::unique_ptr<Surface> m_screen;
+    SpareSurfaces m_spareSurfaces;
 };
 
 }

@@ -13,8 +13,8 @@ namespace Trellis
 class Bitmap;
 class Texture;
 
-// Keeps small rasters together on one page, so that they are drawn in one batch. A full page is dropped for a fresh one: what is still
-// on view comes back in the next frame, and the frame under way holds on to the old page.
+// Keeps small rasters together on one page, so that they are drawn in one batch. A full page is dropped for a fresh one, at
+// first a larger one: what is still on view comes back in the next frame, and the frame under way holds on to the old page.
 class IconAtlas
 {
 public:
@@ -30,6 +30,7 @@ private:
     void TurnPage();
 
     std::shared_ptr<Texture> m_page;
+    PixelSize m_pageSize{1024, 512};
     std::map<std::tuple<int64_t, int, int>, Rect> m_places;
     int m_nextLeft = 0;
     int m_shelfTop = 0;

@@ -26,8 +26,9 @@ public:
 
     PixelSize Size() const { return m_size; }
     Bitmap Unpacked() const;
-    // A few rows at a time from the top, through one small buffer: fresh memory for a whole picture costs more than filling it.
-    void UnpackInBands(std::function<void(int top, int rowCount, ByteSpan pixels)> const&) const;
+    // A few rows at a time from the top, through one small buffer: fresh memory for a whole picture costs more than filling it. The picture
+    // may be halved on the way; both sides must allow it.
+    void UnpackInBands(int halvings, std::function<void(int top, int rowCount, ByteSpan pixels)> const&) const;
 
 private:
     struct [[gnu::packed]] Run

@@ -3,8 +3,10 @@
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/CameraView.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/StageRenderer.h"
+#include "engine/drawing/Texture.h"
 #include "engine/layout/Canvas.h"
 #include "engine/platform/Platform.h"
 
@@ -133,6 +135,20 @@ void DrawStage(Renderer& renderer, float opacity)
     std::ranges::sort(items, {}, &StageItem::Depth);
     WithOpacity(renderer, opacity, [&] { DrawStageItems(renderer, items); });
     Singleton<SpareStageItems>().Items = std::move(items);
+}
+
+std::shared_ptr<Texture> TakePicture(SceneObject& node)
+{
+    Renderer renderer;
+    renderer.Begin(Platform::Get().ScreenSize(), Color::Clear());
+    renderer.SetTransform(node.LocalToWorld());
+    DrawLayer(renderer, node);
+    auto picture = Texture::Create(renderer.List());
+
+    // Some of the textures in it may be destroyed before the next frame.
+    if (auto* const device = GraphicsDevice::Find())
+        device->Paint(*picture);
+    return picture;
 }
 
 void DrawScreen(Renderer& renderer)

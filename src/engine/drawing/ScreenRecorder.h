@@ -11,17 +11,20 @@ namespace Trellis
 class ScreenRecorder
 {
 public:
-    // False when the last recording still holds, as it does when all that has changed is out of sight.
+    // False when the last picture still holds, as it does when all that has changed is out of sight.
     bool Record();
     // Makes the next Record record, as when the window has lost its picture.
     void Invalidate() { m_version.reset(); }
 
     DrawList const& List() const { return m_renderer.List(); }
+    // What looks different since the last picture, in whole pixels.
+    Rect ChangedArea() const { return m_changedArea; }
 
 private:
     Renderer m_renderer;
     DrawList m_shown;
-    uint64_t m_textureChanges = 0;
+    Rect m_changedArea;
+    uint64_t m_repaintCount = 0;
     std::optional<uint64_t> m_version;
     double m_time = 0;
 };

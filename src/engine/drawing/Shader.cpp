@@ -57,10 +57,9 @@ uniform float uCutoff;
 uniform float time;
 out vec4 oColour;
 
-// The bias keeps pictures crisp that are shown a little smaller than they are.
 vec4 picture(vec2 uv)
 {
-    return mix(vec4(1.0), texture(uPicture, uv, -0.5), vStyle.z) * vFill;
+    return mix(vec4(1.0), texture(uPicture, uv), vStyle.z) * vFill;
 }
 #line 1
 )";

@@ -2,9 +2,9 @@
 
 #include "engine/base/Errors.h"
 #include "engine/drawing/Bitmap.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/PackedBitmap.h"
-#include "engine/drawing/TextureChanges.h"
 #include "engine/objects/Scene.h"
 
 #include <algorithm>
@@ -15,13 +15,11 @@ namespace Trellis
 namespace
 {
 
-uint64_t changeCount = 0;
+// Filtering reads a little beyond the edge of what was written, and the device's own memory is not clear.
+constexpr int clearRowsBelow = 2;
 
-}
+uint64_t repaintCount = 0;
 
-uint64_t TextureChangeCount()
-{
-    return changeCount;
 }
 
 std::shared_ptr<Texture> Texture::Create(Bitmap bitmap)
@@ -37,6 +35,14 @@ std::shared_ptr<Texture> Texture::Create(PackedBitmap bitmap)
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_size = bitmap.Size();
     texture->m_packedPixels = std::make_unique<PackedBitmap>(std::move(bitmap));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Create(DrawList drawing)
+{
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_size = drawing.Size;
+    texture->m_drawing = std::make_unique<DrawList>(std::move(drawing));
     return texture;
 }
 
@@ -70,8 +76,14 @@ void Texture::Repaint(Bitmap bitmap)
     else
         m_bitmap = std::make_shared<Bitmap const>(std::move(bitmap));
     m_packedPixels.reset();
-    ++changeCount;
+    m_drawing.reset();
+    m_lastRepaint = ++repaintCount;
     Scene::InvalidateDrawing();
+}
+
+uint64_t Texture::RepaintCount()
+{
+    return repaintCount;
 }
 
 Bitmap Texture::ReadPixels() const
@@ -82,6 +94,8 @@ Bitmap Texture::ReadPixels() const
         return *m_bitmap;
     if (m_packedPixels)
         return m_packedPixels->Unpacked();
+    if (m_drawing)
+        return GraphicsDevice::Current().DrawToBitmap(*m_drawing);
     if (m_pixels.empty())
         return m_device && !m_isPage ? m_device->Read(*this) : Bitmap(m_size);
     if (m_format == TextureFormat::Color)
@@ -107,12 +121,12 @@ void Texture::Write(int left, int top, PixelSize size, ByteSpan pixels)
     if (!m_isPage || !isInside || pixels.size() != rowLength * static_cast<size_t>(size.Height))
         throw InvalidOperation("the pixels do not fit the page");
 
-    ++changeCount;
-    m_pixels.resize(std::max(m_pixels.size(), OffsetOf(0, top + size.Height)));
+    auto const bottom = std::min(top + size.Height + clearRowsBelow, Height());
+    m_pixels.resize(std::max(m_pixels.size(), OffsetOf(0, bottom)));
     for (int row = 0; row < size.Height; ++row)
         std::copy_n(&pixels[static_cast<size_t>(row) * rowLength], rowLength, &m_pixels[OffsetOf(left, top + row)]);
     m_firstStaleRow = m_endOfStaleRows > 0 ? std::min(m_firstStaleRow, top) : top;
-    m_endOfStaleRows = std::max(m_endOfStaleRows, top + size.Height);
+    m_endOfStaleRows = std::max(m_endOfStaleRows, bottom);
 }
 
 void Texture::Destroy()
@@ -123,16 +137,20 @@ void Texture::Destroy()
 
 Bytes Texture::AllRows() const
 {
-    Bytes pixels(OffsetOf(0, Height()));
+    Bytes pixels(ByteCount());
     std::ranges::copy(m_pixels, pixels.begin());
     return pixels;
 }
 
-// The mipmaps add a third.
-size_t Texture::BytesOnDevice() const
+size_t Texture::ByteCount() const
 {
-    auto const bytes = OffsetOf(0, Height());
-    return m_isPage ? bytes : bytes + bytes / 3;
+    return OffsetOf(0, Height());
+}
+
+void Texture::MarkWrittenRowsAsStale()
+{
+    m_firstStaleRow = 0;
+    m_endOfStaleRows = m_pixels.empty() ? 0 : static_cast<int>(m_pixels.size() / OffsetOf(0, 1));
 }
 
 size_t Texture::OffsetOf(int x, int y) const

@@ -3,6 +3,7 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/objects/Object.h"
 
+#include <chrono>
 #include <filesystem>
 #include <string>
 
@@ -23,6 +24,9 @@ public:
 
     // Steps frames until the window is closed, the process is asked to end, or the app quits through the Platform.
     void Run();
+
+    // Sleeps until the next frame is due, or earlier until the network or a worker has an answer for it.
+    static void WaitForFrame(std::chrono::steady_clock::time_point due);
 
     // Frames come no faster than this. It is 60 until it is set, and again after Shutdown.
     static int TargetFrameRate();

@@ -26,6 +26,11 @@ public:
     // Handles what has happened. When nothing has, it waits up to so many milliseconds for it.
     void HandleEvents(int waitMilliseconds);
 
+    void SetDrawsFrames(bool draws) { m_drawsFrames = draws; }
+
+    // Puts the window before all others.
+    void Raise();
+
     // How many frames have passed since the last event and the last change on the screen.
     int StillFrames() const { return m_stillFrames; }
 
@@ -52,6 +57,7 @@ private:
     ScreenRecorder m_recorder;
     std::optional<PixelSize> m_portraitSize; // As its user had it before the window last turned.
     int m_stillFrames = 0;
+    bool m_drawsFrames = true;
     bool m_wasResized = false;
 };
 

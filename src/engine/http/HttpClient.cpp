@@ -9,12 +9,15 @@
 #include "engine/tasks/Worker.h"
 
 #include <algorithm>
+#include <thread>
 
 namespace Trellis::HttpClient
 {
 
 namespace
 {
+
+using Clock = std::chrono::steady_clock;
 
 constexpr long connectionsPerHost = 6;
 
@@ -51,6 +54,23 @@ public:
     {
         curl_multi_remove_handle(m_multi.get(), transfer->Handle);
         std::erase(m_transfers, transfer);
+    }
+
+    void Wait(Clock::time_point end, int signal)
+    {
+        while (true)
+        {
+            Advance();
+            auto const left = std::chrono::floor<std::chrono::milliseconds>(end - Clock::now());
+            if (std::ranges::any_of(m_transfers, [](auto const& transfer) { return transfer->Result.has_value(); }) || left.count() < 0)
+                return;
+            curl_waitfd alarm{.fd = signal, .events = CURL_WAIT_POLLIN, .revents = 0};
+            curl_multi_poll(m_multi.get(), &alarm, 1, static_cast<int>(left.count()), nullptr);
+            if (alarm.revents != 0)
+                return;
+            if (left.count() == 0)
+                std::this_thread::sleep_until(end);
+        }
     }
 
     CookieJar Jar;
@@ -161,6 +181,11 @@ HttpResponse SendBlocking(HttpRequest request)
         if (auto response = exchange->Finish(curl_easy_perform(exchange->Begin())))
             return std::move(*response);
     }
+}
+
+void WaitForAnswer(Clock::time_point end, int signal)
+{
+    TheClient().Wait(end, signal);
 }
 
 CookieJar& Cookies()

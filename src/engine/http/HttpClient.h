@@ -34,6 +34,9 @@ Task<HttpResponse> SendAsync(HttpRequest, CancellationToken = {}, Redirects = Re
 // Holds up the main thread, and passes the cache by.
 HttpResponse SendBlocking(HttpRequest);
 
+// Sleeps until an answer waits for the next frame or the file descriptor can be read, and at most until the given time.
+void WaitForAnswer(std::chrono::steady_clock::time_point, int signal);
+
 CookieJar& Cookies();
 
 // In real time, whatever the clock of the frame loop does. They hold until Shutdown.

@@ -10,6 +10,9 @@
 #include <mutex>
 #include <thread>
 
+#include <sys/eventfd.h>
+#include <unistd.h>
+
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -20,11 +23,12 @@ namespace Trellis
 namespace
 {
 
-// Left to itself, the allocator learns to serve picture-sized blocks from the heap of the worker that asks, and keeps them when they are
-// freed: up to 125 MB after one episode. With a fixed threshold they go back to the system. A heap for each thread would keep
-// another 14 MB of small blocks, and that must be settled before the first thread starts.
+// Left to itself, the allocator keeps freed pictures of any size: up to 125 MB after one episode. With fixed thresholds the large ones go
+// back to the system. The small ones and some of the heap's end stay, since a graphics driver in software asks for as much again in every
+// frame. A heap for each thread would keep another 14 MB, and that must be settled before the first thread starts.
 #ifdef __GLIBC__
-[[maybe_unused]] bool const keepsLittleFreedMemory = mallopt(M_MMAP_THRESHOLD, 256 * 1024) && mallopt(M_ARENA_MAX, 1);
+[[maybe_unused]] bool const keepsSomeFreedMemory
+    = mallopt(M_MMAP_THRESHOLD, 1 << 20) && mallopt(M_TRIM_THRESHOLD, 32 << 20) && mallopt(M_ARENA_MAX, 1);
 #endif
 
 // Made and destroyed on the main thread, so that what the work has captured is released there.
@@ -39,6 +43,13 @@ struct Job
 class JobQueue
 {
 public:
+    JobQueue() = default;
+    JobQueue(JobQueue const&) = delete;
+    JobQueue& operator=(JobQueue const&) = delete;
+    ~JobQueue() { close(m_signal); }
+
+    int Signal() const { return m_signal; }
+
     void Add(std::unique_ptr<Job> job)
     {
         std::scoped_lock const lock(m_mutex);
@@ -68,12 +79,15 @@ public:
             m_finished.push_back(std::move(job));
             --m_unfinishedCount;
             m_hasFinished.notify_one();
+            eventfd_write(m_signal, 1);
         }
     }
 
     std::vector<std::unique_ptr<Job>> TakeFinished()
     {
         std::scoped_lock const lock(m_mutex);
+        eventfd_t count = 0;
+        eventfd_read(m_signal, &count);
         return std::exchange(m_finished, {});
     }
 
@@ -93,6 +107,7 @@ private:
     std::deque<std::unique_ptr<Job>> m_waiting;
     std::vector<std::unique_ptr<Job>> m_finished;
     int m_unfinishedCount = 0;
+    int const m_signal = eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
 };
 
 class WorkerPool : public Object
@@ -115,6 +130,8 @@ public:
         m_queue->Add(std::move(job));
         return done;
     }
+
+    int Signal() const { return m_queue->Signal(); }
 
     std::optional<std::chrono::milliseconds> Patience;
 
@@ -161,6 +178,11 @@ private:
 void SetPatienceWithWorkers(std::chrono::milliseconds patience)
 {
     Singleton<WorkerPool>().Patience = patience;
+}
+
+int FinishedWorkSignal()
+{
+    return Singleton<WorkerPool>().Signal();
 }
 
 Task<> Detail::RunJob(std::function<void()> work, CancellationToken token)

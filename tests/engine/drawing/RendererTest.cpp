@@ -1,3 +1,4 @@
+#include "engine/drawing/ChangedArea.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/PackedBitmap.h"
 #include "engine/drawing/RenderTarget.h"
@@ -116,13 +117,13 @@ TEST_F(RendererTest, ALargePictureIsAveragedOnceItIsShownSmall)
     EXPECT_EQ(shownAt(side).Pixel(0, 0).R, 0);
     auto const withoutMipmaps = shownAt(side * 0.7f);
     EXPECT_NEAR(shownAt(40).Pixel(0, 0).R, 0.25f, 0.02f);
-    EXPECT_NE(shownAt(side * 0.7f), withoutMipmaps) << "the mipmaps were made before they were needed";
+    EXPECT_EQ(shownAt(side * 0.7f), withoutMipmaps) << "it looks the same whatever was shown before";
 }
 
 TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBackWhenShown)
 {
-    // With their mipmaps, two of these fit the budget and three do not.
-    PackedBitmap const large(Bitmap({1800, 1800}));
+    // Two of these fit the budget and three do not.
+    PackedBitmap const large(Bitmap({2000, 2000}));
     auto const first = Texture::Create(large);
     auto const second = Texture::Create(large);
     auto const third = Texture::Create(large);
@@ -132,7 +133,10 @@ TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBack
     {
         renderer.Begin({40, 40}, black);
         for (auto const& texture : textures)
-            renderer.DrawPicture(whole, *texture);
+        {
+            auto const side = std::max(whole.Width, texture->Size().ToVec2().X);
+            renderer.DrawPicture({0, 0, side, side}, *texture);
+        }
         target.ReadPixels();
         return GraphicsDevice::Current().TextureBytes();
     };
@@ -152,6 +156,28 @@ TEST_F(RendererTest, PackedTexturesLeaveAFullDeviceLongestUnseenFirstAndComeBack
     small->Repaint(Bitmap({3, 5}, green));
     bytesAfterShowing({small});
     ExpectQuarters(green, green, green, green);
+}
+
+TEST_F(RendererTest, APackedPictureIsOnTheDeviceNoLargerThanItIsShown)
+{
+    for (auto const side : {360, 367})
+    {
+        auto const texture = Texture::Create(PackedBitmap(Quarters(side)));
+        auto const sideWhenShownAt = [&](float shown)
+        {
+            renderer.Begin({40, 40}, black);
+            renderer.DrawPicture({0, 0, shown, shown}, *texture);
+            target.ReadPixels();
+            return std::sqrt(GraphicsDevice::Current().TextureBytes() / 4);
+        };
+        EXPECT_EQ(sideWhenShownAt(40), 45);
+        ExpectQuarters(red, green, blue, white);
+        EXPECT_EQ(sideWhenShownAt(100), side / 2);
+        EXPECT_EQ(sideWhenShownAt(300), side);
+        EXPECT_EQ(target.ReadPixels().Pixel(20, 20), blue);
+        sideWhenShownAt(40);
+        ExpectQuarters(red, green, blue, white);
+    }
 }
 
 TEST_F(RendererTest, CoveragePageIsTintedAndTakesLaterWrites)
@@ -266,6 +292,48 @@ TEST_F(RendererTest, EffectSeesPictureAndTimeAndABrokenOneIsLeftOut)
     LogCapture log;
     ExpectQuarters({0.5f, 1, 0.25f, 1}, blue, {0.5f, 0, 0.25f, 1}, blue);
     EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("Effects/broken")));
+}
+
+TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
+{
+    auto const texture = Texture::Create(Quarters(4));
+    auto const draw = [&](std::function<void()> const& middle)
+    {
+        renderer.Begin({40, 40}, black);
+        Fill({1, 1, 2, 2}, red);
+        middle();
+        renderer.DrawPicture({30, 30, 8, 8}, *texture);
+        return renderer.List();
+    };
+    auto const fadeAndFill = [&](float opacity)
+    {
+        renderer.PushGroup(opacity);
+        Fill({8, 8, 6, 6}, red);
+        Fill({10, 10, 10, 10}, green);
+        renderer.PopGroup();
+    };
+    auto const plain = draw([] {});
+    auto const boxed = draw([&] { Fill({10, 10, 4, 4}, green); });
+    auto const moved = draw([&] { Fill({12, 10, 4, 4}, green); });
+    auto const clipped = draw(
+        [&]
+        {
+            renderer.PushClip({0, 0, 12, 12});
+            Fill({10, 10, 4, 4}, green);
+            renderer.PopClip();
+        });
+    auto const faded = draw([&] { fadeAndFill(0.5f); });
+    auto const fadedMore = draw([&] { fadeAndFill(0.25f); });
+
+    auto const seen = Texture::RepaintCount();
+    EXPECT_TRUE(FindChangedArea(boxed, boxed, seen).IsEmpty());
+    EXPECT_EQ(FindChangedArea(plain, boxed, seen), (Rect{10, 10, 4, 4}));
+    EXPECT_EQ(FindChangedArea(boxed, plain, seen), (Rect{10, 10, 4, 4}));
+    EXPECT_EQ(FindChangedArea(boxed, moved, seen), (Rect{10, 10, 6, 4}));
+    EXPECT_EQ(FindChangedArea(plain, clipped, seen), (Rect{10, 10, 2, 2}));
+    EXPECT_EQ(FindChangedArea(faded, fadedMore, seen), (Rect{8, 8, 12, 12}));
+    texture->Repaint(Quarters(8));
+    EXPECT_EQ(FindChangedArea(boxed, boxed, seen), (Rect{30, 30, 8, 8}));
 }
 
 TEST_F(RendererTest, SpendsNoDrawCallOnWhatIsHiddenOrCanShareOne)

@@ -1,5 +1,6 @@
 #include "engine/drawing/SceneDrawing.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/RenderTarget.h"
@@ -137,6 +138,60 @@ TEST_F(SceneDrawingTest, WhatMovesOutOfSightDrawsNoFrame)
     EXPECT_TRUE(drawsAfterMoving(*images.at(1), {0, 150}));
     recorder.Invalidate();
     EXPECT_TRUE(recorder.Record());
+}
+
+TEST_F(SceneDrawingTest, APictureOfAnObjectShowsWhatWasThereAfterItHasGone)
+{
+    for (auto const* const device : {"opened for the picture", "open before it is taken"})
+    {
+        auto const former = Show(R"(
+            <RawImage left="0" top="0" width="400" height="400"/>
+            <Image opacity="0.5" colour="#ff0000" left="0" top="1000" width="400" height="400"><Image colour="#00ff00" fill=""/></Image>)");
+        auto const texture = Texture::Create(Quarters(40));
+        former->FindDown<RawImage>()->SetTexture(texture);
+        StepFrames();
+        auto const picture = TakePicture(*former);
+        former->Destroy();
+        if (GraphicsDevice::Find())
+            texture->Destroy();
+
+        auto const canvas = Show(R"(<RawImage fill=""/>)");
+        canvas->FindDown<RawImage>()->SetTexture(picture);
+        auto const screen = Application::Capture();
+        EXPECT_EQ(screen.Pixel(10, 10), red) << device;
+        EXPECT_EQ(screen.Pixel(30, 10), green) << device;
+        EXPECT_EQ(screen.Pixel(10, 30), blue) << device;
+        EXPECT_THAT(screen.Pixel(10, 120), LooksLike(Color{0, 0.5f, 0, 1})) << device;
+        EXPECT_EQ(screen.Pixel(60, 60), black) << device;
+        canvas->Destroy();
+    }
+}
+
+TEST_F(SceneDrawingTest, PicturesThatArriveTogetherShowOneAfterTheOtherButNoneThatReplacesAnother)
+{
+    Platform::Get().SetScreenSize({1080, 1920});
+    auto const canvas = Show(R"(
+        <RawImage left="0" top="0" width="1000" height="500"/>
+        <RawImage left="0" top="600" width="1000" height="500"/>
+        <RawImage left="0" top="1200" width="1000" height="500"/>)");
+    auto const images = canvas->FindAllDown<RawImage>();
+    GraphicsDevice::Current();
+    ScreenRecorder recorder;
+    auto const picturesPerFrame = [&]
+    {
+        for (auto const& image : images)
+            image->SetTexture(Texture::Create(Bitmap({1000, 500}, red)));
+        std::vector<int> counts;
+        for (int frame = 0; frame < 4; ++frame)
+        {
+            StepFrames();
+            counts.push_back(recorder.Record() ? recorder.List().DrawCallCount() : 0);
+            GraphicsDevice::Current().DrawToBitmap(recorder.List());
+        }
+        return counts;
+    };
+    EXPECT_THAT(picturesPerFrame(), testing::ElementsAre(1, 2, 3, 0));
+    EXPECT_THAT(picturesPerFrame(), testing::ElementsAre(3, 0, 0, 0));
 }
 
 TEST_F(SceneDrawingTest, IconsShowAtOnceInOneDrawCallAndPicturesWhenTheirWorkerIsDone)

@@ -3,8 +3,10 @@
 #include "engine/base/Ascii.h"
 #include "engine/base/Shutdown.h"
 #include "engine/format/DateTime.h"
+#include "engine/host/Application.h"
 #include "engine/storage/DownloadCache.h"
 #include "engine/storage/Files.h"
+#include "engine/tasks/Worker.h"
 #include "tests/engine/support/Frames.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/ScriptedServer.h"
@@ -102,6 +104,28 @@ TEST_F(HttpClientTest, CancellingEndsTheRequestAtOnceAndShutdownEndsTheRest)
     StepFrames();
     Shutdown();
     EXPECT_FALSE(Frame::HasPendingWork());
+}
+
+TEST_F(HttpClientTest, AnAnswerOfTheNetworkOrOfAWorkerEndsTheWaitForTheNextFrameOnce)
+{
+    using namespace std::chrono_literals;
+    auto const wait = [](std::chrono::milliseconds longest)
+    {
+        auto const start = std::chrono::steady_clock::now();
+        Application::WaitForFrame(start + longest);
+        return std::chrono::steady_clock::now() - start;
+    };
+    auto const reply = HttpClient::SendAsync({.Address = Server.Address("/")});
+    EXPECT_LT(wait(60s), 30s);
+    EXPECT_FALSE(reply.IsDone()) << "it arrives with a frame";
+    StepFrames();
+    EXPECT_TRUE(reply.IsDone());
+
+    auto const work = RunOnWorker([] { std::this_thread::sleep_for(10ms); });
+    EXPECT_LT(wait(60s), 30s);
+    StepFrames();
+    EXPECT_TRUE(work.IsDone());
+    EXPECT_GE(wait(20ms), 20ms) << "nothing is left to wake it";
 }
 
 TEST_F(HttpClientTest, FollowsRedirectsWithoutTakingSecretsToAnotherHost)

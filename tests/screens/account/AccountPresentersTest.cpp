@@ -130,7 +130,7 @@ TEST_F(AccountPresenters, AWithdrawalLeavesNothingOnTheDeviceAndOneThatFailsEver
     EXPECT_TRUE(Files::Exists(otherDraft));
 }
 
-TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
+TEST_F(AccountPresenters, HistoryAndUnsavedWorkOutlastASignOutAndTheNextUserFindsNoHistory)
 {
     auto const draft = WriteDraft(App::Get<AccountService>()->Account()->UserId);
     auto const localData = App::Get<Services::SaveLocalData>();
@@ -140,6 +140,12 @@ TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
 
     auto const presenter = Make<UserScreenPresenter>(App::Get<AccountService>(), App::Get<Services::CoinService>());
     ASSERT_TRUE(Await(presenter->LogoutAsync({})));
+    SignIn(Sample::haru);
+    EXPECT_TRUE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
+    EXPECT_TRUE(Preferences::HasKey("SavedLatestUseCharIds_101"));
+    EXPECT_FALSE(localData->MyGameData().UseCharacterDic.empty());
+
+    SignIn(Sample::yunseul);
     EXPECT_FALSE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
     EXPECT_FALSE(Preferences::HasKey("SavedLatestUseCharIds_101"));
     EXPECT_FALSE(Files::Exists(Services::SaveLocalData::FilePath()));

@@ -72,9 +72,11 @@ Task<> VerifyIdentityScreen::CheckCompletionAsync()
 {
     if (!co_await SendGetUser() || !m_accountService->IsVerifyIdentify())
         co_return;
+    Callback<> const leave(this, [this] { OnClose(); });
     m_completedPopup = Service().ShowPopup<NoticePopup>({.TitleText = GetString("COMMON_TEXT_ADULT_VERIFY"),
         .MessageText = GetString("USER_TEXT_VERIFY_COMPLETE"),
-        .OnClickConfirm = {this, [this] { OnClose(); }}});
+        .OnClickConfirm = leave,
+        .OnClickCancel = leave});
 }
 
 }

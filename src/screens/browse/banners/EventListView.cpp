@@ -52,6 +52,10 @@ void EventListView::OnSetup(UIParameter const& parameter)
         .WebImageProvider = App::Get<IImageProvider<std::string>>(Const::ServiceTag::ImageProvider::EVENT_BANNER),
         .AssetImageProvider = m_assetImageProvider,
     });
+}
+
+void EventListView::OnShow()
+{
     Run(FetchAsync(ParameterAs<EventListViewParameter>().BannerType));
 }
 
@@ -88,9 +92,11 @@ Task<> EventListView::FetchAsync(EventBannerType type)
     auto const answer = co_await App::Get<EventBannerService>()->GetEventBanners(type);
     auto const banners = answer.IsOk() ? answer.Value() : List<EventBannerModel>();
     m_loading->SetActive(false);
+    if (m_banners && std::ranges::equal(*m_banners, banners))
+        co_return;
+    m_banners = banners;
     m_adapter->SetEventBanners(banners);
-    if (banners.Count() < fewestBanners)
-        Node().SetActive(false);
+    Node().SetActive(banners.Count() >= fewestBanners);
 }
 
 Task<> EventListView::OpenNovelAsync(std::string novelId)

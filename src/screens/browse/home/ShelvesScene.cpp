@@ -79,6 +79,7 @@ void ShelvesScene::ShowRecentlyPublishedScreen()
 
 void ShelvesScene::OnShow()
 {
+    m_eventView->Show();
     Run(ShowAsync(WhileShown()->DestroyToken()));
 }
 
@@ -90,12 +91,16 @@ Task<> ShelvesScene::ShowAsync(CancellationToken whileShown)
         m_recentlyReadNovelListView->FetchAsync(), m_recentlyPublishedNovelListView->FetchAsync(), OwnList().FetchAsync());
     if (!isReadCancelled && !isPublishedCancelled && !isOwnCancelled)
         co_await OnListsFetchedAsync(whileShown);
+    co_await App::Get<ContentService>()->RefreshRecommendContentNovels(m_shelves.Grade);
+    GetRecommendNovels();
 }
 
 void ShelvesScene::GetRecommendNovels()
 {
-    auto const groups = App::Get<ContentService>()->GetRecommendContentNovels(m_shelves.Grade, RecommendationLists::rowCount);
-    m_recommendationLists->Show(groups.IsOk() ? groups.Value() : List<RecommendContent>());
+    auto const answer = App::Get<ContentService>()->GetRecommendContentNovels(m_shelves.Grade, RecommendationLists::rowCount);
+    auto const groups = answer.IsOk() ? answer.Value() : List<RecommendContent>();
+    if (std::exchange(m_recommendations, groups) != groups)
+        m_recommendationLists->Show(groups);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/enums/ContentEnums.h"
+#include "models/novels/RecommendContent.h"
 #include "screens/browse/banners/EventListView.h"
 #include "ui/UIScene.h"
 
@@ -48,6 +49,7 @@ private:
     Ref<NovelListView> m_recentlyPublishedNovelListView;
     Ref<RecommendationLists> m_recommendationLists;
     Shelves m_shelves;
+    std::optional<List<RecommendContent>> m_recommendations;
 
     TRELLIS_DESCRIBE(ShelvesScene, m_commonTopView, m_bottomNavigationView, m_eventView, m_recentlyReadNovelListView,
         m_recentlyPublishedNovelListView, m_recommendationLists);

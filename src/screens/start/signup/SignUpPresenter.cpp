@@ -175,7 +175,6 @@ Task<> SignUpPresenter::CheckDuplicatedNickName()
         m_verdict.Set({SignUpField::Nickname, true, "REGISTER_ERROR_DUPLICATED_NICKNAME"});
 }
 
-// The notice comes first: it ends the editing of a field, which would ask for the check anew.
 void SignUpPresenter::OnFree(SignUpField field, ReactiveProperty<bool>& requiresCheck, std::string_view messageKey)
 {
     if (!requiresCheck.Value())
@@ -220,12 +219,28 @@ Task<> SignUpPresenter::SignUp()
 
     auto const busy = Hold(m_isSigningUp);
     auto const form = m_uiService->CurrentScene();
+    if (co_await CreateAccount() && KeepSignIn(*m_uiService, form))
+        m_uiService->ShowSceneUI<ServerCommunicationScreen>();
+}
+
+// When the reply to a sign-up is lost, the account exists all the same and can be signed in to. A second try would only be told that its
+// address is in use.
+Task<bool> SignUpPresenter::CreateAccount()
+{
+    auto const signIn = [this, email = Email.Value(), password = Password.Value()]
+    {
+        return IsSocial() ? m_accountService->LoginSocial(m_parameter.SocialType, m_parameter.SocialToken)
+                          : m_accountService->LoginEmail(email, password);
+    };
+    std::pair const credentials(Email.Value(), Password.Value());
+    if (std::exchange(m_lastTry, credentials) == credentials && co_await signIn() == ErrorCode::OK)
+        co_return true;
+
     auto const consent = m_termAgreeState[eventNotificationTerm];
     auto request = IsSocial()
         ? m_accountService->SignUpSocial(m_parameter.SocialType, m_parameter.SocialToken, Nickname.Value(), consent, consent)
         : m_accountService->SignUpEmail(Email.Value(), Password.Value(), Nickname.Value(), consent, consent);
-    if (co_await request == ErrorCode::OK && KeepSignIn(*m_uiService, form))
-        m_uiService->ShowSceneUI<ServerCommunicationScreen>();
+    co_return co_await request == ErrorCode::OK || co_await signIn() == ErrorCode::OK;
 }
 
 }

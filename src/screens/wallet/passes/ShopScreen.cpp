@@ -65,7 +65,6 @@ void ShopScreen::Render(ShopScreenState const& state)
 {
     SetBusy(state.IsPurchasing);
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    m_coinButtonView->SetCoinCount(state.OwnCoin);
     m_productGridAdapter->UpdateUI(state.Products, state.OwnCoin);
 }
 

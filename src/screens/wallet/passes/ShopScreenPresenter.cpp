@@ -35,7 +35,7 @@ Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)
     if (balance.IsOk())
         m_state.Update([&](auto& next) { next.OwnCoin = balance.Value(); });
     else
-        co_await Fetch(); // The prices may have changed, or only the answer was lost.
+        co_await Fetch(); // The prices may have changed.
     co_return balance.IsOk();
 }
 

@@ -107,7 +107,6 @@ void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state
     if (!content)
         return;
     m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
-    m_ownCoinButton->SetCoinCount(content->CoinCount);
     auto const isPossession = ProductType() == TicketProductType::Possession;
     m_limit.CountText->SetText(GetString(
         isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content->Basket.MaxTicketCount()));
@@ -128,7 +127,7 @@ Task<> TicketPurchaseOnceScreen::OnClickPurchase()
     auto const content = std::get<Fetched>(m_presenter->State()->Content);
     auto const summary = content.Basket.CalculateSummary();
     auto const question = TicketProductTexts::Question(content.NovelTitle, ProductType(), summary.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, content.CoinCount) && co_await m_presenter->Purchase())
+    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount) && co_await m_presenter->Purchase())
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"), DestroyToken());
 }
 

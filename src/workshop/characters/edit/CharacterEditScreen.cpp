@@ -193,7 +193,7 @@ Task<> CharacterEditScreen::CheckPartsModified()
     m_isPartsModified = !LookAlike(parts, m_presenter->State()->Stored.Parts);
     UpdateSaveButton();
     m_characterView->SetBoneAssetPathByGenderType(m_wardrobe->SelectedGenderType());
-    return m_characterView->EquipPartsAsync(std::move(parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    co_await m_characterView->EquipPartsAsync(std::move(parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
 }
 
 void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)

@@ -137,6 +137,7 @@ void CharacterManagementScreen::InitButtonEvent()
 
 void CharacterManagementScreen::InitSearch()
 {
+    auto const showFromStart = [this] { m_scrollViewAdapter->SetPosition(0); };
     auto const orders = [](UIService&) -> std::vector<std::string>
     {
         return {UIService::GetString("COMMON_TEXT_ORDERBY_LATEST"), UIService::GetString("COMMON_TEXT_ORDERBY_REGISTER"),
@@ -144,10 +145,20 @@ void CharacterManagementScreen::InitSearch()
     };
     m_searchdropList->OnSetup(DropdownViewParameter{
         .OptionsBuilder = orders,
-        .OnValueChanged = {this, [this](int index) { m_presenter->SetListSortType(static_cast<CharacterListSortType>(index)); }},
+        .OnValueChanged = {this,
+            [=, this](int index)
+            {
+                m_presenter->SetListSortType(static_cast<CharacterListSortType>(index));
+                showFromStart();
+            }},
         .SetFontSizeFromText = true,
     });
-    m_searchInput->TextShown.Connect(this, [this] { m_presenter->SetSearchString(m_searchInput->TextWithComposition()); });
+    m_searchInput->TextShown.Connect(this,
+        [=, this]
+        {
+            m_presenter->SetSearchString(m_searchInput->TextWithComposition());
+            showFromStart();
+        });
 }
 
 void CharacterManagementScreen::OnShow()
@@ -197,8 +208,9 @@ Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
 {
     using namespace Spine::Const::Animation;
     m_characterView->SetBoneAssetPathByGenderType(character->GenderType);
-    co_await m_characterView->EquipPartsAsync(ToPartItems(character->Parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
-    if (m_previewed == character)
+    auto const isDressed = co_await m_characterView->EquipPartsAsync(
+        ToPartItems(character->Parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    if (isDressed && m_previewed == character)
         m_characterView->ShowCharacter();
 }
 

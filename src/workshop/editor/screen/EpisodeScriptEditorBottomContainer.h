@@ -24,7 +24,7 @@ struct EpisodeScriptEditorBottomParameter
     Callback<> OnScrollViewSizeChanged; // The bar has grown or shrunk with its text.
 };
 
-// The input bar, through which new lines go in above the cursor.
+// The input bar, through which new lines go in above the cursor. It opens with the text that was left in it.
 class EpisodeScriptEditorBottomContainer final : public UIBase
 {
 public:
@@ -40,6 +40,7 @@ private:
     void Render(EpisodeScriptEditorBottomState const&);
     void RenderText();
     bool OnAddItem(IEpisodeScriptModel const&) const;
+    void OnClickSend();
     void AddItem();
     Task<> MoveCharacterSelectScreen();
     Task<> MoveIllustrationScreen();
