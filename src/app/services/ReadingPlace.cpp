@@ -1,5 +1,6 @@
 #include "app/services/ReadingPlace.h"
 
+#include "api/WebServiceHelper.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
 #include "engine/base/Log.h"
@@ -42,8 +43,10 @@ void ReadingPlace::Forget(int64_t episodeId)
         RemoveRecord();
 }
 
+// No dialog tells of a failure: the place is sent at the next sign-in.
 Task<bool> ReadingPlace::SendAsync()
 {
+    using Network::WebServiceHelper::Quietly;
     // Most of the time there is no record, and to learn that takes no key.
     auto const file = Filename();
     if (file.empty() || m_localStorageMgr->GetLastSaveAt(file) == 0)
@@ -51,14 +54,14 @@ Task<bool> ReadingPlace::SendAsync()
     auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(file);
     if (!place)
         co_return true;
-    auto const novel = co_await m_contentService->GetContentNovel(place->NovelId, true);
+    auto const novel = co_await Quietly([&] { return m_contentService->GetContentNovel(place->NovelId, true); });
     if (!novel.IsOk())
         co_return false;
     auto const& last = novel.Value()->LastReadEpisode;
     auto const isNewest = last.Id == place->EpisodeId && last.ReadAt == place->ReadAt;
-    if (isNewest
-        && !(co_await m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId))
-            .IsOk())
+    auto const send
+        = [&] { return m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId); };
+    if (isNewest && !(co_await Quietly(send)).IsOk())
         co_return false;
     RemoveRecord();
     co_return true;
