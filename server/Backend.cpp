@@ -69,9 +69,9 @@ void Admit(Call& call, Access access)
 Backend::Backend(ServerOptions options)
     : m_options(std::move(options))
 {
-    for (auto const add : {AddSignInRoutes, AddAccountRoutes, AddMailRoutes, AddProviderRoutes, AddServiceRoutes, AddNovelListRoutes,
-             AddReadingRoutes, AddFavoriteRoutes, AddTicketUseRoutes, AddWalletRoutes, AddShopRoutes, AddCommentRoutes, AddSettlementRoutes,
-             AddWorkshopNovelRoutes, AddWorkshopEpisodeRoutes, AddCharacterRoutes, AddIllustrationRoutes})
+    for (auto const add : {AddSignInRoutes, AddAccountRoutes, AddMailRoutes, AddProviderRoutes, AddServiceRoutes, AddPageRoutes,
+             AddNovelListRoutes, AddReadingRoutes, AddFavoriteRoutes, AddTicketUseRoutes, AddWalletRoutes, AddShopRoutes, AddCommentRoutes,
+             AddSettlementRoutes, AddWorkshopNovelRoutes, AddWorkshopEpisodeRoutes, AddCharacterRoutes, AddIllustrationRoutes})
         add(m_routes);
 
     auto state = Load(m_options.StateFile);

@@ -69,6 +69,7 @@ void AddAccountRoutes(Routes&);
 void AddMailRoutes(Routes&);
 void AddProviderRoutes(Routes&);
 void AddServiceRoutes(Routes&);
+void AddPageRoutes(Routes&);
 void AddNovelListRoutes(Routes&);
 void AddReadingRoutes(Routes&);
 void AddFavoriteRoutes(Routes&);

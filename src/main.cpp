@@ -2,6 +2,7 @@
 #include "app/platform/DesktopSdks.h"
 #include "core/LogConfiguration.h"
 #include "engine/host/Application.h"
+#include "engine/host/SingleInstance.h"
 #include "foundation/settings/BuildConfiguration.h"
 
 #include <fmt/format.h>
@@ -22,6 +23,11 @@ int main(int count, char** arguments)
     try
     {
         LogConfiguration::Configure();
+        if (!SingleInstance::Claim())
+        {
+            fmt::print(stderr, "plumvine: the app is open already.\n");
+            return 0;
+        }
         LogConfiguration::AttachCrashLogFile();
         Application application("Plumvine");
         AppRoot::Launch(BuildConfiguration::Locate(hasOption ? arguments[2] : ""), DesktopSdks::Create());

@@ -121,9 +121,11 @@ Response VerifyIdentity(Call& call)
 {
     auto* const user = Find(call.Store.Users, call.Argument);
     if (!user)
-        return HtmlPage("계정을 찾을 수 없어요", "<p>앱에서 본인 인증을 다시 시작해 주세요.</p>", 404);
+        return HtmlPage(call, {"계정을 찾을 수 없어요", "<p>앱에서 본인 인증을 다시 시작해 주세요.</p>"},
+            {"There is no such account", "<p>Please start the verification again in the app.</p>"}, 404);
     user->IdentityExpiredAt = call.Now + TimeSpan::FromDays(365);
-    return HtmlPage("본인 인증을 마쳤어요", "<p>이 창을 닫고 앱으로 돌아가 주세요.</p>");
+    return HtmlPage(call, {"본인 인증을 마쳤어요", "<p>이 창을 닫고 앱으로 돌아가 주세요.</p>"},
+        {"Your identity is verified", "<p>Please close this window and go back to the app.</p>"});
 }
 
 }

@@ -15,9 +15,13 @@ namespace
 constexpr int minPasswordLength = 8;
 constexpr int maxPasswordLength = 16;
 
-constexpr auto passwordForm = R"(<form method="post">
+constexpr auto koreanPasswordForm = R"(<form method="post">
 <input type="password" name="password" minlength="8" maxlength="16" required autocomplete="new-password" placeholder="새 비밀번호 8~16자">
 <button>비밀번호 바꾸기</button>
+</form>)";
+constexpr auto englishPasswordForm = R"(<form method="post">
+<input type="password" name="password" minlength="8" maxlength="16" required autocomplete="new-password" placeholder="8 to 16 characters">
+<button>Change the password</button>
 </form>)";
 
 struct MailKind
@@ -64,9 +68,10 @@ User* RecipientOfLink(Call& call, MailKind const& kind)
     return user && user->Email == grant->Address ? user : nullptr;
 }
 
-Response DeadLinkPage()
+Response DeadLinkPage(Call const& call)
 {
-    return HtmlPage("쓸 수 없는 링크예요", "<p>이미 사용했거나 시간이 지났어요. 앱에서 메일을 다시 받아 주세요.</p>", 410);
+    return HtmlPage(call, {"쓸 수 없는 링크예요", "<p>이미 사용했거나 시간이 지났어요. 앱에서 메일을 다시 받아 주세요.</p>"},
+        {"This link no longer works", "<p>It has been used, or its time is over. Please ask for another mail in the app.</p>"}, 410);
 }
 
 User& Unverified(Call& call)
@@ -90,10 +95,11 @@ Response VerifyAddress(Call& call)
 {
     auto* const user = RecipientOfLink(call, verifyMail);
     if (!user)
-        return DeadLinkPage();
+        return DeadLinkPage(call);
     user->IsEmailVerified = true;
     Secrets::UseUp(call, call.Argument);
-    return HtmlPage("이메일을 인증했어요", "<p>이 창을 닫고 앱으로 돌아가 주세요.</p>");
+    return HtmlPage(call, {"이메일을 인증했어요", "<p>이 창을 닫고 앱으로 돌아가 주세요.</p>"},
+        {"Your address is verified", "<p>Please close this window and go back to the app.</p>"});
 }
 
 AccountInfoPacket GetPasswordInfo(Call& call, EmailPacket const& request)
@@ -112,7 +118,9 @@ void SendPasswordMail(Call& call, ResetPasswordRequest const& request)
 
 Response ShowPasswordForm(Call& call)
 {
-    return RecipientOfLink(call, passwordMail) ? HtmlPage("새 비밀번호를 정해 주세요", passwordForm) : DeadLinkPage();
+    if (!RecipientOfLink(call, passwordMail))
+        return DeadLinkPage(call);
+    return HtmlPage(call, {"새 비밀번호를 정해 주세요", koreanPasswordForm}, {"Choose a new password", englishPasswordForm});
 }
 
 // The form sends the password as it was typed.
@@ -120,14 +128,15 @@ Response ResetPassword(Call& call, PasswordRequest const& request)
 {
     auto* const user = RecipientOfLink(call, passwordMail);
     if (!user)
-        return DeadLinkPage();
+        return DeadLinkPage(call);
     if (auto const length = Utf16Length(request.Password); length < minPasswordLength || length > maxPasswordLength)
-        return HtmlPage("8자에서 16자로 정해 주세요", passwordForm, 400);
+        return HtmlPage(call, {"8자에서 16자로 정해 주세요", koreanPasswordForm}, {"Take 8 to 16 characters", englishPasswordForm}, 400);
 
     user->Password = Secrets::HashPassword(NetworkUtility::HashPassword(request.Password));
     Sessions::CloseOthers(call, user->Id);
     Secrets::UseUp(call, call.Argument);
-    return HtmlPage("비밀번호를 바꿨어요", "<p>앱에서 새 비밀번호로 로그인해 주세요.</p>");
+    return HtmlPage(call, {"비밀번호를 바꿨어요", "<p>앱에서 새 비밀번호로 로그인해 주세요.</p>"},
+        {"Your password is changed", "<p>Please sign in with it in the app.</p>"});
 }
 
 }

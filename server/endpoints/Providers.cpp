@@ -26,7 +26,8 @@ Response Authorize(Call& call, ProviderRequest const& request)
 {
     auto target = Url::Parse(request.redirect_uri);
     if (!target || !target->IsLoopback() || request.login_hint.empty())
-        return HtmlPage("로그인할 수 없어요", "<p>앱에서 로그인을 다시 시작해 주세요.</p>", 400);
+        return HtmlPage(call, {"로그인할 수 없어요", "<p>앱에서 로그인을 다시 시작해 주세요.</p>"},
+            {"You can't sign in", "<p>Please start again in the app.</p>"}, 400);
 
     auto const code = Secrets::Issue(call,
         {GrantKind::ProviderCode, Accounts::SocialToken(provider, request.login_hint), request.redirect_uri,

@@ -1,5 +1,4 @@
 #include "server/Routes.h"
-#include "server/rules/Html.h"
 #include "server/rules/Pictures.h"
 
 namespace Plumvine::Server
@@ -7,13 +6,6 @@ namespace Plumvine::Server
 
 namespace
 {
-
-constexpr auto help = R"(<dl>
-<dt>대사 쓰기</dt><dd>말할 캐릭터를 고르고 아래 칸에 대사를 적으세요. 캐릭터 없이 적으면 내레이션이 돼요.</dd>
-<dt>장면 바꾸기</dt><dd>배경과 음악, 효과를 고르거나 삽화를 넣을 수 있어요.</dd>
-<dt>순서 바꾸기</dt><dd>줄을 길게 눌러 원하는 자리로 옮기세요. 첫 배경은 늘 맨 위에 있어요.</dd>
-<dt>공개하기</dt><dd>저장한 회차를 작품 화면에서 공개하면 독자가 읽을 수 있어요.</dd>
-</dl>)";
 
 struct SetRequest
 {
@@ -61,7 +53,6 @@ void AddServiceRoutes(Routes& routes)
     routes.Add("GET /operation/event/banners", [](Call& call) { return RunningBanners(call, std::nullopt); });
     routes.Add("GET /operation/event/banners/main", [](Call& call) { return RunningBanners(call, EventBannerType::MAIN); });
     routes.Add("GET /operation/event/banners/premium", [](Call& call) { return RunningBanners(call, EventBannerType::PREMIUM); });
-    routes.Add("GET /help", [](Call&) { return HtmlPage("도움말", help); }, {Access::Outside});
     routes.Add("GET /pictures/*", GetPicture, {Access::Outside});
     routes.Add("POST /dev/set", Set, {Access::Outside});
 }

@@ -151,7 +151,7 @@ TicketPurchasePacket BuyTickets(Call& call, TicketPurchaseRequest const& request
             .TicketCount = order.TicketCount,
         });
     wallet.Tickets.push_back({novel.Id, type, order.TicketCount, order.TicketCount, call.Now});
-    return {{wallet.Coins}, Wallets::TicketsFor(wallet, novel.Id)};
+    return {CoinPacket{wallet.Coins}, Wallets::TicketsFor(wallet, novel.Id)};
 }
 
 TicketCatalogPacket GetSharedTicketPacks(Call& call)
@@ -168,7 +168,7 @@ SharedTicketPurchasePacket BuySharedTickets(Call& call, SharedTicketPurchaseRequ
         = Pay(call, order.Price, {.ItemType = ItemType::GeneralPossessTicket, .TicketType = type, .TicketCount = order.TicketCount});
     wallet.PossessTickets += order.TicketCount;
     wallet.SharedTicketHistory.push_back({.TicketType = type, .TicketCount = order.TicketCount, .CreatedAt = call.Now});
-    return {{wallet.Coins}, Wallets::SharedTickets(call)};
+    return {CoinPacket{wallet.Coins}, Wallets::SharedTickets(call)};
 }
 
 }

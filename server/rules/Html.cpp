@@ -1,12 +1,17 @@
 #include "server/rules/Html.h"
 
+#include "engine/base/Ascii.h"
+
 #include <fmt/format.h>
 
 namespace Plumvine::Server
 {
 
+namespace
+{
+
 constexpr auto frame = R"(<!doctype html>
-<html lang="ko">
+<html lang="{2}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>{0} · Plumvine</title>
@@ -24,9 +29,20 @@ constexpr auto frame = R"(<!doctype html>
 </html>
 )";
 
-Response HtmlPage(std::string_view title, std::string_view content, int status)
+bool ReadsKorean(Request const& request)
 {
-    return {status, {{"Content-Type", "text/html; charset=utf-8"}, {"Cache-Control", "no-store"}}, fmt::format(frame, title, content)};
+    auto const languages = ToLower(Trim(request.Headers.Find("Accept-Language").value_or("")));
+    return languages.empty() || languages.starts_with("ko");
+}
+
+}
+
+Response HtmlPage(Call const& call, PageText const& korean, PageText const& english, int status)
+{
+    auto const isKorean = ReadsKorean(call.Http);
+    auto const& [title, content] = isKorean ? korean : english;
+    return {status, {{"Content-Type", "text/html; charset=utf-8"}, {"Cache-Control", "no-store"}},
+        fmt::format(frame, title, content, isKorean ? "ko" : "en")};
 }
 
 }

@@ -3,6 +3,16 @@
 namespace Plumvine::Server::Licenses
 {
 
+namespace
+{
+
+bool IsRental(License const& license)
+{
+    return license.Kind == LicenseKind::TicketRental || license.Kind == LicenseKind::AdsRental;
+}
+
+}
+
 bool IsPaid(Novel const& novel, Episode const& episode)
 {
     auto const isSold = novel.PaymentMethod != NovelPaymentMethod::None && novel.PaymentMethod != NovelPaymentMethod::Free;
@@ -25,12 +35,12 @@ License Of(Call const& call, Episode const& episode)
         return {call.Store.Settings.TicketUseMethod == TicketUseMethod::PremiumPass ? LicenseKind::FreeAds : LicenseKind::Free};
     if (novel.PaymentMethod == NovelPaymentMethod::PremiumPass)
         return held.Kind == LicenseKind::RentedPremiumPass ? held : License{LicenseKind::PremiumPassRental};
-    return held.Kind == LicenseKind::TicketRental || IsRunningRental(call, held) ? held : License{LicenseKind::Paid};
+    return IsRental(held) ? held : License{LicenseKind::Paid};
 }
 
 bool IsRunningRental(Call const& call, License const& license)
 {
-    return (license.Kind == LicenseKind::TicketRental || license.Kind == LicenseKind::AdsRental) && call.Now < license.ExpiredAt;
+    return IsRental(license) && call.Now < license.ExpiredAt;
 }
 
 bool AllowsReading(Call const& call, License const& license)

@@ -7,7 +7,7 @@ namespace Plumvine::Server::Licenses
 
 bool IsPaid(Novel const&, Episode const&);
 
-// The caller's right to the episode. A rental by ticket stays one after its end, which the app then tells.
+// The caller's right to the episode. A rental stays one after its end, which the app then tells.
 License Of(Call const&, Episode const&);
 
 bool IsRunningRental(Call const&, License const&);

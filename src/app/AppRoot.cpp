@@ -8,6 +8,7 @@
 #include "app/AppVersion.h"
 #include "app/GlobalErrorPopup.h"
 #include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
+#include "app/SceneRefresh.h"
 #include "app/platform/AndroidNotificationsService.h"
 #include "app/platform/PlatformStartUp.h"
 #include "app/platform/RemoteConfigService.h"
@@ -19,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
+#include "engine/storage/Preferences.h"
 #include "foundation/assets/ContentAssetMgr.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/AppSettings.h"
@@ -79,12 +81,20 @@ void AppRoot::Start()
     AdaptivePerformanceConfig::Setup(m_sdks.PerformanceHints);
 
     m_floatingButtonHandler = Make<OwnSharedTicketsFloatingButtonVisibleHandler>();
-    m_uiService = App::Register(Make<UIService>(std::vector{Ref<Object>(m_floatingButtonHandler).As<ISceneTransitionObserver>()}));
+    auto const refresh = App::Register(Make<SceneRefresh>());
+    m_uiService = App::Register(Make<UIService>(std::vector{
+        Ref<Object>(m_floatingButtonHandler).As<ISceneTransitionObserver>(), Ref<Object>(refresh).As<ISceneTransitionObserver>()}));
     m_uiService->ShowSceneUI<Screens::InitializationScreen>();
 
     Input::BackKey().Connect(this, [this] { m_uiService->OnClickBackKey(); });
     Platform::Get().BrowserFailed.Connect(
         this, [this](std::string_view) { m_uiService->ShowToast(UIService::GetString("COMMON_TEXT_NO_BROWSER")); });
+    Platform::Get().FocusChanged.Connect(this,
+        [this, refresh](bool hasFocus)
+        {
+            if (hasFocus)
+                refresh->Check(*m_uiService);
+        });
     Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)
@@ -191,6 +201,7 @@ void AppRoot::SaveLocalStorage()
     Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
+    Preferences::Save();
 }
 
 }

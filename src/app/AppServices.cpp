@@ -41,6 +41,7 @@
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/IllustrationService.h"
 #include "app/services/NovelSettingService.h"
+#include "app/services/ReadingPlace.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/ServerSettingService.h"
 #include "app/services/SharedTicketHistoryService.h"
@@ -61,6 +62,7 @@
 #include "engine/storage/Resources.h"
 #include "foundation/settings/ModelService.h"
 #include "foundation/settings/ServiceTag.h"
+#include "foundation/storage/LocalStorageMgr.h"
 #include "foundation/tables/AppTableMgr.h"
 
 namespace Plumvine
@@ -141,22 +143,25 @@ void RegisterReaderServices(Repositories& repositories, Ref<AccountService> cons
     auto const content = App::Register(Make<ContentService>(account, passes, repositories.Get<NetworkContentNovelRepository>(),
         repositories.Get<NetworkContentEpisodeRepository>(), repositories.Get<NetworkContentEpisodeScriptRepository>(),
         repositories.Get<NetworkTicketCountRepository>()));
+    App::Register(Make<ReadingPlace>(account, content, App::Get<LocalStorage::LocalStorageMgr>()));
     App::Register(Make<FavoriteNovelService>(repositories.Get<NetworkFavoriteNovelRepository>(), content, account));
     App::Register(Make<EventBannerService>(account, repositories.Get<NetworkEventBannerRepository>()));
 }
 
-void RegisterWalletServices(Repositories& repositories, Ref<AccountService> const& account, Ref<SubscriptionPassService> const& passes)
+void RegisterWalletServices(Repositories& repositories, Ref<AccountService> const& account, Ref<SubscriptionPassService> const& passes,
+    Ref<WalletService> const& wallet)
 {
     App::Register(Make<TicketService>(repositories.Get<NetworkContentNovelRepository>(), repositories.Get<NetworkTicketCountRepository>(),
         repositories.Get<NetworkTicketCatalogRepository>(), repositories.Get<NetworkTicketPurchaseRepository>(),
-        repositories.Get<NetworkTicketUseRepository>()));
+        repositories.Get<NetworkTicketUseRepository>(), wallet));
     App::Register(Make<TicketHistoryService>(repositories.Get<NetworkTicketHistoryRepository>()));
     App::Register(Make<TicketUseHistoryService>(repositories.Get<NetworkTicketUseHistoryRepository>()));
     App::Register(Make<SharedTicketService>(repositories.Get<NetworkSharedTicketCountRepository>(),
-        repositories.Get<NetworkSharedTicketProductCatalogRepository>(), repositories.Get<NetworkSharedTicketPurchaseRepository>()));
+        repositories.Get<NetworkSharedTicketProductCatalogRepository>(), repositories.Get<NetworkSharedTicketPurchaseRepository>(),
+        wallet));
     App::Register(Make<SharedTicketHistoryService>(repositories.Get<NetworkSharedTicketHistoryRepository>()));
     App::Register(Make<CoinService>(repositories.Get<NetworkCoinRepository>(), repositories.Get<NetworkCoinProductRepository>(),
-        repositories.Get<NetworkShopProductRepository>(), account, passes));
+        repositories.Get<NetworkShopProductRepository>(), account, passes, wallet));
     App::Register(Make<CoinHistoryService>(repositories.Get<NetworkCoinHistoryRepository>()));
     App::Register(Make<RentedEpisodesPurchaseService>(repositories.Get<NetworkRentedEpisodePurchaseRepository>()));
 }
@@ -174,13 +179,14 @@ std::vector<Owned<Object>> RegisterAppServices()
     App::Register(Make<ServerSettingService>(repositories.Get<NetworkServerSettingRepository>()));
     auto const account = App::Register(
         Make<AccountService>(repositories.Get<NetworkAccountRepository>(), repositories.Get<NetworkAdjustmentRepository>()));
-    auto const passes = App::Register(Make<SubscriptionPassService>(account));
+    auto const wallet = App::Register(Make<WalletService>(account));
+    auto const passes = App::Register(Make<SubscriptionPassService>(wallet));
     Run(App::Register<IAdService>(CreateAdService(server, account))->Initialize());
 
     RegisterImageProviders(server, tables, App::Get<AssetManagement::IAssetMgr>());
     RegisterAuthorServices(repositories, tables, account);
     RegisterReaderServices(repositories, account, passes);
-    RegisterWalletServices(repositories, account, passes);
+    RegisterWalletServices(repositories, account, passes, wallet);
     return std::move(repositories).Release();
 }
 }

@@ -30,7 +30,7 @@ std::string GetString(LocalizationMgr const& texts, std::string_view key, std::s
     try
     {
         if (text.Language == eSupportedLanguages::Korean)
-            return Korean::Replace(FormatWith(Culture::Korean, text.Value, arguments));
+            return Korean::Replace(text.Value, arguments);
         return FormatWith(Culture::UnitedStates, text.Value, arguments);
     }
     catch (FormatError const&)

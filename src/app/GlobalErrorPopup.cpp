@@ -1,8 +1,10 @@
 #include "app/GlobalErrorPopup.h"
 
 #include "api/ApiRequest.h"
+#include "api/WebServiceHelper.h"
 #include "app/AppDialogs.h"
 #include "app/LoginScene.h"
+#include "app/SceneRefresh.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/base/Log.h"
@@ -39,11 +41,6 @@ std::string MessageKeyOf(ErrorCode code)
     }
 }
 
-bool HasOwnExit(ErrorCode code)
-{
-    return code == unauthorized || code == ErrorCode::LOGIN_BANNED_USER || code == ErrorCode::APP_NOT_MATCH_VERSION;
-}
-
 std::string_view ButtonKeyOf(ErrorCode code)
 {
     if (code == ErrorCode::LOGIN_BANNED_USER)
@@ -61,8 +58,6 @@ GlobalErrorPopup::GlobalErrorPopup(Ref<UIService> uiService)
 void GlobalErrorPopup::OnPopupServerError(int errorCode, std::string const& errorMessage, Callback<> onClick)
 {
     auto const code = static_cast<ErrorCode>(errorCode);
-    if (m_quietTaskCount > 0 && !HasOwnExit(code))
-        return Log::Warning("{} - {}", errorCode, errorMessage);
     if (!m_uiService || m_globalErrorPopup || (code == ErrorCode::REQUEST_ERROR && m_uiService->CheckMainternanceStatus(true)))
         return;
 
@@ -96,6 +91,7 @@ void GlobalErrorPopup::OnClosed(ErrorCode code, Callback<> const& onClick)
     else if (code == ErrorCode::LOGIN_BANNED_USER)
     {
         App::Get<Services::AccountService>()->Clear();
+        Network::WebServiceHelper::ClearCookies(); // Or the next start would sign in to the same refusal.
         Platform::Get().Quit();
     }
     else if (code == unauthorized)
@@ -106,6 +102,8 @@ void GlobalErrorPopup::OnClosed(ErrorCode code, Callback<> const& onClick)
     else
     {
         onClick();
+        if (auto const refresh = App::Get<SceneRefresh>(); refresh && m_uiService)
+            refresh->Check(*m_uiService);
     }
 }
 

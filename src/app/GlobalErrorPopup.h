@@ -1,9 +1,7 @@
 #pragma once
 
 #include "core/Namespaces.h"
-#include "engine/base/Guards.h"
 #include "engine/objects/Signal.h"
-#include "engine/tasks/Frame.h"
 #include "foundation/enums/ErrorCode.h"
 
 #include <string>
@@ -27,24 +25,6 @@ public:
     // own; for every other code the callback runs when the dialog has closed.
     void OnPopupServerError(int errorCode, std::string const& errorMessage, Callback<> onClick = {});
 
-    // Until the task ends, only the errors with exits of their own open the dialog. It is for the refresh after a purchase, whose failure
-    // would read as a failed purchase and lead the user to pay again. So would that of any other request at this moment.
-    template<class T>
-    Task<T> Quietly(Task<T> refresh)
-    {
-        Ref<GlobalErrorPopup> const self = this;
-        ++m_quietTaskCount;
-        Finally const unmute(
-            [self]
-            {
-                if (self)
-                    --self->m_quietTaskCount;
-            });
-        auto result = co_await std::move(refresh);
-        co_await Frame::Next(); // The dialog hears of a failure after the request's waiter.
-        co_return result;
-    }
-
     static std::string GetMessageText(ErrorCode, std::string const& errorMessage);
 
 private:
@@ -52,7 +32,6 @@ private:
 
     Ref<UIService> m_uiService;
     Ref<UIPopup> m_globalErrorPopup;
-    int m_quietTaskCount = 0;
 };
 
 }

@@ -12,7 +12,7 @@ class UIPopup;
 namespace Plumvine
 {
 
-// What the handler needs of the popup, whose class lies in a lower layer.
+// What others need of the popup, whose class lies in a lower layer.
 class IFloatingButtonPopup
 {
 public:
@@ -20,6 +20,9 @@ public:
 
     // From the lower right corner of the safe area.
     virtual void SetOffset(Vec2) = 0;
+
+    // How high the button reaches above the lower edge; 0 while there is none.
+    virtual float TopEdge() const = 0;
 };
 
 // Shows the floating button of the shared tickets over the scenes where readers look for something to read, and hides it on all others.

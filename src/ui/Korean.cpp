@@ -47,6 +47,7 @@ char32_t LastSyllableOf(std::string_view text)
 
 std::optional<char32_t> DecidingCharacter(std::string_view before)
 {
+    constexpr std::string_view endOfTitle = "〉";
     while (before.ends_with(']'))
     {
         auto const opening = before.rfind('[');
@@ -54,30 +55,32 @@ std::optional<char32_t> DecidingCharacter(std::string_view before)
             return std::nullopt;
         before = before.substr(0, opening);
     }
+    if (before.ends_with(endOfTitle))
+        before.remove_suffix(endOfTitle.size());
     return LastSyllableOf(before);
 }
 
 }
 
-std::string Korean::Replace(std::string_view text)
+std::string Korean::Replace(std::string_view format, std::span<FormatArgument const> arguments)
 {
+    auto const fill = [&](std::string_view part) { return FormatWith(Culture::Korean, part, arguments); };
     std::string result;
-    result.reserve(text.size());
     size_t copied = 0;
-    for (auto position = text.find('('); position != std::string_view::npos; position = text.find('(', position + 1))
+    for (auto position = format.find('('); position != std::string_view::npos; position = format.find('(', position + 1))
     {
         auto const josa
-            = std::ranges::find_if(particles, [&](Josa const& each) { return text.substr(position).starts_with(each.Pattern); });
+            = std::ranges::find_if(particles, [&](Josa const& each) { return format.substr(position).starts_with(each.Pattern); });
         if (josa == particles.end())
             continue;
-        auto const decider = DecidingCharacter(text.substr(0, position));
+        result += fill(format.substr(copied, position - copied));
+        auto const decider = DecidingCharacter(result);
         if (!decider)
-            return std::string(text);
-        result += text.substr(copied, position - copied);
-        result += position == 0 || josa->EndsInConsonant(*decider) ? josa->AfterConsonant : josa->Otherwise;
+            return fill(format);
+        result += result.empty() || josa->EndsInConsonant(*decider) ? josa->AfterConsonant : josa->Otherwise;
         copied = position + josa->Pattern.size();
     }
-    return result += text.substr(copied);
+    return result += fill(format.substr(copied));
 }
 
 bool Korean::HasJong(char32_t character)

@@ -87,16 +87,22 @@ void PopupList::Close(Ref<UIPopup> const& popup, std::any result)
 
 bool PopupList::TakeBackKey() const
 {
+    auto const popup = TopmostForBackKey();
+    if (!popup)
+        return false;
+    if (auto const handler = popup.As<IUIControlHandler>())
+        handler->OnClose();
+    return true;
+}
+
+Ref<UIPopup> PopupList::TopmostForBackKey() const
+{
     for (auto const popups = All(); auto const& popup : popups | std::views::reverse)
     {
-        auto const handler = popup.As<IUIControlHandler>();
-        if (handler && !handler->CanHandleClose())
-            continue;
-        if (handler)
-            handler->OnClose();
-        return true;
+        if (auto const handler = popup.As<IUIControlHandler>(); !handler || handler->CanHandleClose())
+            return popup;
     }
-    return false;
+    return nullptr;
 }
 
 void PopupList::Open(ViewInfo const& view, UIParameter parameter, Context const& context)

@@ -29,6 +29,7 @@ public:
 
     // False when the key is left for the scene.
     bool TakeBackKey() const;
+    bool CoversScene() const { return TopmostForBackKey() != nullptr; }
 
 private:
     struct PopupContext
@@ -45,6 +46,7 @@ private:
 
     using Context = std::shared_ptr<PopupContext>;
 
+    Ref<UIPopup> TopmostForBackKey() const;
     void Open(ViewInfo const&, UIParameter, Context const&);
     void AddPopupContext(Context const&, int fixedOrder);
     void RemovePopupContext(Context const&);

@@ -7,6 +7,8 @@
 namespace Corvelle::UI
 {
 
+class FormerView;
+
 // The scenes of the UI service: the one on view and those that are kept for going back. A transition runs to its end inside its call.
 class SceneStack : public Object
 {
@@ -37,6 +39,7 @@ public:
 
     void Open(Request);
     void GoBack(std::any result);
+    void ShowAgain();
 
     // Goes back when the scene on view has asked to leave. True when it did.
     bool LeaveIfAsked();
@@ -59,12 +62,15 @@ private:
     Ref<UIScene> Create(ViewInfo const&);
     bool Present(Request&, bool isFresh);
     void RestorePrevious();
-    void DiscardTop();
+    void Discard(std::vector<Entry>::iterator);
+    void DiscardTop() { Discard(std::prev(m_sceneStack.end())); }
     void HidePrevScene(bool forceDestroy, Answer const&);
     void Deliver(Answer const&, std::any result) const;
     void NotifyPop(UIScene* leftScene);
     bool HaveSameDepth() const;
-    void PlayEntrance(float fromX, float seconds);
+    void TakeFormerView();
+    bool AreTabs() const;
+    void PlayEntrance(float fromX);
 
     Ref<UIService> m_service;
     std::vector<Ref<ISceneTransitionObserver>> m_transitionObservers;
@@ -72,6 +78,7 @@ private:
     std::vector<Entry> m_sceneStack;
     Ref<UIScene> m_currentScene;
     Ref<UIScene> m_prevScene;
+    Ref<FormerView> m_formerView;
     CancellationTokenSource m_motion;
     bool m_isInTransition = false;
 };

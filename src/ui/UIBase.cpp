@@ -1,9 +1,9 @@
 #include "ui/UIBase.h"
 
-#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/layout/Instantiate.h"
 #include "ui/UIService.h"
-#include "ui/kit/BusySpinner.h"
+#include "ui/kit/ChangeSpinner.h"
 
 namespace Corvelle::UI
 {
@@ -64,10 +64,33 @@ Object* UIBase::WhileShown()
     return m_shownScope.Get();
 }
 
-void UIBase::SetBusy(bool isBusy, SpinnerType type)
+void UIBase::SetBusy(bool isBusy)
 {
-    if (!IsDestroyed() && (isBusy || Node().Find<BusySpinner>()))
-        Node().GetOrAdd<BusySpinner>()->Set(&Service(), isBusy ? std::optional(type) : std::nullopt);
+    m_isBusy = isBusy;
+    RefreshBusyWheel();
+}
+
+void UIBase::CountTask(int change)
+{
+    m_tasksUnderWay += change;
+    RefreshBusyWheel();
+}
+
+void UIBase::RefreshBusyWheel()
+{
+    auto const isBusy = m_isBusy || m_tasksUnderWay > 0;
+    if (IsDestroyed() || isBusy == (m_busyWheel && m_busyWheel->IsActive()))
+        return;
+    if (!m_busyWheel)
+        m_busyWheel = Instantiate("Controls/BusyWheel", &Node());
+    m_busyWheel->SetActive(isBusy);
+    m_busyWheel->SetAsLastSibling();
+}
+
+void UIBase::SetChanging(bool isChanging, SpinnerType type)
+{
+    if (!IsDestroyed() && (isChanging || Node().Find<ChangeSpinner>()))
+        Node().GetOrAdd<ChangeSpinner>()->Set(&Service(), isChanging ? std::optional(type) : std::nullopt);
 }
 
 void UIBase::RetireWithView(Ref<Object> dependant)

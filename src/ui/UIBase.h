@@ -3,7 +3,9 @@
 #include "core/CorvelleBehaviour.h"
 #include "engine/Controls.h"
 #include "engine/base/Describe.h"
+#include "engine/base/Guards.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/tasks/Task.h"
 #include "ui/LocalKey.h"
 #include "ui/SpinnerPopupParameter.h"
 #include "ui/UIParameter.h"
@@ -42,6 +44,15 @@ public:
         return GetString(LocalKey(key, first, others...));
     }
 
+    // The wheel of SetBusy until the task ends: co_await ShowBusy(service->FetchAsync()).
+    template<class T>
+    Task<T> ShowBusy(Task<T> task)
+    {
+        CountTask(1);
+        Finally const end([self = Ref<UIBase>(this)] { self ? self->CountTask(-1) : void(); });
+        co_return co_await std::move(task);
+    }
+
 protected:
     virtual void OnShow() {}
     virtual void OnHide() {}
@@ -58,14 +69,23 @@ protected:
         return presenter;
     }
 
-    // At most one spinner popup for this view, open while the view is busy and active.
-    void SetBusy(bool, SpinnerType = SpinnerType::IconOnly);
+    // A wheel over the view while it loads. It is no popup: touches, the back key and the keyboard go on to the view.
+    void SetBusy(bool);
+
+    // The spinner popup, which holds the screen while a change is made that the user asked for. At most one for this view, open while the
+    // view is active.
+    void SetChanging(bool, SpinnerType = SpinnerType::Default);
 
 private:
     void RetireWithView(Ref<Object>);
+    void CountTask(int change);
+    void RefreshBusyWheel();
 
     Ref<UIService> m_service;
     std::optional<UIParameter> m_uiParameter;
+    Ref<SceneObject> m_busyWheel;
+    int m_tasksUnderWay = 0; // Those of ShowBusy.
+    bool m_isBusy = false;
     Owned<Object> m_shownScope;
     std::vector<std::pair<Ref<Object>, CancellationRegistration>> m_dependants;
     bool m_isShown = false;

@@ -35,9 +35,10 @@ private:
 
     HideType m_hideOption = HideType::Hide;
     bool m_playsEntrance = true; // Off for scenes that continue the picture of the one before.
+    bool m_isTab = false; // Has the bottom bar, which must stand still when one tab follows another.
     std::optional<std::any> m_pendingLeave;
 
-    TRELLIS_DESCRIBE(UIScene, m_hideOption, m_playsEntrance);
+    TRELLIS_DESCRIBE(UIScene, m_hideOption, m_playsEntrance, m_isTab);
 };
 
 }

@@ -40,17 +40,15 @@ public:
     // The service that was made last.
     static Ref<UIService> Instance();
 
-    // The function also serves the keys in layouts. Without one, a key stands for itself.
+    // The function also serves the keys in layouts, and settles Korean particles. Without one, a key stands for itself.
     static void SetGetStringFunc(TextFunction);
 
-    // Settles Korean particles; the form that takes a LocalKey leaves that to the text function.
+    // For a key without a text, the first form gives nothing and the second the key.
     template<class... A>
     static std::string GetString(std::string_view key, A const&... args)
     {
-        return GetStringWithParticles(LocalKey(key, args...));
+        return LookUp(LocalKey(key, args...)).value_or("");
     }
-
-    static std::string GetStringWithParticles(LocalKey const&);
     static std::string GetString(std::same_as<LocalKey> auto const& key) { return LookUp(key).value_or(key.Value()); }
 
     // These are built at first use.
@@ -83,6 +81,9 @@ public:
     {
         return Typed<TResult>(OpenSceneForAnswer(viewInfoOf<T>, std::move(parameter), options, typeid(TResult)));
     }
+
+    // Shows the scene on view as if it had been returned to.
+    void ShowSceneAgain();
 
     // Leaves whichever scene is on view; a scene that means itself calls its Leave.
     void BackSceneUI() { BackSceneInternal({}); }
@@ -133,6 +134,9 @@ public:
 
     // In the order of opening.
     std::vector<Ref<UIPopup>> Popups() const;
+
+    // By a popup that takes the back key.
+    bool IsSceneCovered() const;
 
     void OnClickBackKey();
     void ShowToast(std::string text, float duration = 2);

@@ -50,6 +50,18 @@ TEST_F(Account, SignInGivesTheAccountAndLastsUntilSignOut)
     EXPECT_EQ(Await(accounts->Logout()), OK);
 }
 
+TEST_F(Account, ASignInThatTheServerNoLongerKnowsCanBeEnded)
+{
+    for (auto const code : {unauthorized, EXPIRED_ACCESS_TOKEN, EXPIRED_REFRESH_TOKEN})
+    {
+        server.SignIn();
+        server.FailNext("DELETE /auth/token", code);
+        EXPECT_EQ(Await(accounts->Logout()), OK);
+        EXPECT_FALSE(accounts->HasRefreshToken());
+    }
+    EXPECT_THAT(server.TakeGlobalErrors(), testing::IsEmpty());
+}
+
 TEST_F(Account, AnOldAccessTokenIsRenewedUnnoticedAndAnOldRefreshTokenEndsTheSignIn)
 {
     server.SignIn();

@@ -55,6 +55,31 @@ TEST_F(Replies, ScriptLinesArePutInOrderAndABrokenChainIsAFailure)
     }
 }
 
+TEST_F(Replies, AQuietRequestTellsOnlyThatTheSignInIsOver)
+{
+    std::map<int, bool> const cases{{10001, false}, {80000, true}, {10008, true}};
+    for (auto const& [code, isTold] : cases)
+    {
+        SCOPED_TRACE(code);
+        AnswerWith(fmt::format(R"({{"statusCode": {}}})", code), 400);
+        EXPECT_FALSE(Await(WebServiceHelper::Quietly([this] { return coins->Fetch(); })).IsOk());
+        EXPECT_EQ(server.TakeGlobalErrors().size(), isTold ? 1 : 0);
+    }
+    AnswerWith(R"({"statusCode": 10001})", 400);
+    EXPECT_FALSE(Await(coins->Fetch()).IsOk());
+    EXPECT_EQ(server.TakeGlobalErrors().size(), 1);
+}
+
+TEST_F(Replies, ALineOfAnUnknownKindGoesBackAsItCame)
+{
+    AnswerWith(R"({"scripts": [{"commandType": 4, "scriptId": 1, "orderId": 0, "nextOrderId": 5},
+        {"commandType": 9, "scriptId": 2, "orderId": 5, "nextOrderId": -1, "text": ["?"], "answers": [{"goTo": 3}]}]})");
+    auto const lines = Got(ownScripts->GetScripts(1)).Scripts;
+    Got(ownScripts->UpdateScripts(1, 0, {{EpisodeScriptState::UPDATED, lines[1].Script, 7}}));
+    EXPECT_EQ(nlohmann::json::parse(peer.Requests().back().Body)["scripts"][0], nlohmann::json::parse(R"({"commandType": 9,
+        "scriptId": 2, "orderId": 5, "nextOrderId": 7, "state": 2, "text": ["?"], "answers": [{"goTo": 3}]})"));
+}
+
 TEST_F(Replies, UnreadableRepliesAreFailures)
 {
     struct Case

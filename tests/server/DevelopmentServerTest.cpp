@@ -162,7 +162,7 @@ TEST_F(ServerFrame, TheAdminCallChangesOnlyWhatThereIsAndNotForOtherSites)
 TEST_F(ServerFrame, OpenPagesGiveNothingElseAway)
 {
     for (auto const& [target, status] : std::map<std::string, int>{
-             {"/help", 200},
+             {"/terms", 200},
              {"/pictures/banner-1.png", 200},
              {"/pictures/banner-9.png", 404},
              {"/pictures/" + std::string(300, 'a') + ".png", 404},
@@ -173,6 +173,16 @@ TEST_F(ServerFrame, OpenPagesGiveNothingElseAway)
          })
         EXPECT_EQ(Visit(server->Address(target)).Status, status) << target;
     EXPECT_EQ(Visit(server->Address("/auth/dev/google/token"), {{"code", "guess"}}).Status, 400);
+}
+
+TEST_F(ServerFrame, PagesSpeakTheLanguageThatTheBrowserAsksForFirst)
+{
+    for (auto const& [languages, title] :
+        std::map<std::string, std::string>{{"", "이용 약관"}, {"ko-KR,en;q=0.5", "이용 약관"}, {"en-GB,ko;q=0.5", "Terms of use"}})
+    {
+        auto const page = HttpClient::SendBlocking({.Address = server->Address("/terms"), .Headers = {{"Accept-Language", languages}}});
+        EXPECT_THAT(std::string(AsText(page.Body)), testing::HasSubstr("<h1>" + title)) << languages;
+    }
 }
 
 TEST_F(SavingServer, ChangesPicturesAndSignInsOutliveTheProcess)

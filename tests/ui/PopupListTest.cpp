@@ -195,11 +195,12 @@ TEST_F(PopupListTest, TheWheelTurnsOneStepAFrameAtMost)
 {
     auto const& popup = m_service->ShowPopup<SpinnerPopup>({.Type = SpinnerType::IconOnly})->Node();
     EXPECT_FALSE(popup.Child("defaultSpinner")->IsActive());
+    auto const& wheel = *popup.Child("iconOnlySpinner/Image");
     Frame::Step(0.2f);
     Frame::Step(0.04f);
-    EXPECT_EQ(popup.Child("iconOnlySpinner")->Rotation(), -30);
+    EXPECT_EQ(wheel.Rotation(), -30);
     Frame::Step(0.02f);
-    EXPECT_EQ(popup.Child("iconOnlySpinner")->Rotation(), -60);
+    EXPECT_EQ(wheel.Rotation(), -60);
 }
 
 }

@@ -1,6 +1,8 @@
+#include "engine/host/Application.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "tests/engine/support/LogCapture.h"
+#include "tests/engine/support/Pixels.h"
 #include "tests/ui/support/UIFixture.h"
 #include "ui/UIScene.h"
 
@@ -150,6 +152,24 @@ TEST_F(SceneStackTest, OpensAndAnswersInOrderWithTouchesBlockedMeanwhile)
     EXPECT_EQ(home->Node().Opacity(), 1);
 }
 
+TEST_F(SceneStackTest, ASceneThatIsGoneFadesAwayOverTheNextOne)
+{
+    DefineLayout("SplashProbe", R"(<SplashProbe HideOption="Destroy" with="Image" colour="#FF0000" fill=""/>)");
+    DefineLayout("NovelProbe", R"(<NovelProbe with="Image" colour="#00FF00" fill=""/>)");
+    auto const shown = [] { return Application::Capture().Pixel(540, 960); };
+    m_service->ShowSceneUI<SplashProbe>({"splash"});
+    StepSeconds(0.3);
+
+    m_service->ShowSceneUI<NovelProbe>({"novel"});
+    EXPECT_THAT(shown(), LooksLike(red));
+    StepSeconds(0.05);
+    auto const halfway = shown();
+    EXPECT_THAT(halfway.R, testing::AllOf(testing::Gt(0.1f), testing::Lt(0.9f)));
+    EXPECT_NEAR(halfway.R + halfway.G, 1, 0.02f);
+    StepSeconds(0.3);
+    EXPECT_THAT(shown(), LooksLike(green));
+}
+
 TEST_F(SceneStackTest, KeepsAndDestroysAsOptionsAndStackDecide)
 {
     auto& ui = *m_service;
@@ -162,7 +182,12 @@ TEST_F(SceneStackTest, KeepsAndDestroysAsOptionsAndStackDecide)
         {[&] { ui.ShowSceneUI<ViewerProbe>({"new"}); }, "viewer novel home"},
         {[&] { ui.ShowSceneUI<ViewerProbe>({"new"}, {.AllowSameScene = true}); }, "new viewer novel home"},
         {[&] { ui.ShowSceneUI<NovelProbe>({"new"}); }, "novel home"},
-        {[&] { ui.ShowSceneUI<NovelProbe>({"new"}, {.AllowSameScene = true}); }, "new home"},
+        {[&]
+            {
+                ui.ShowSceneUI<ViewerProbe>({"second"}, {.AllowSameScene = true});
+                ui.ShowSceneUI<NovelProbe>({"new"}, {.AllowSameScene = true});
+            },
+            "new second viewer home"},
         {[&] { ui.ShowSceneUI<HomeProbe>({"new"}); }, "home"},
         {[&] { Trellis::Run(ui.ShowSceneUI<NovelProbe, int>({"new"})); }, "new viewer novel home"},
         {[&] { ui.ShowSceneUI<SplashProbe>({"new"}, {.Replace = true}); }, "new novel home"},

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "foundation/tables/LocalizationMgr.h"
 #include "tools/gallery/GalleryScreens.h"
+#include "ui/Korean.h"
 #include "ui/UIService.h"
 
 namespace Plumvine
@@ -21,7 +22,7 @@ void UseKoreanTexts()
         [texts](std::string_view key, std::span<FormatArgument const> arguments) -> std::optional<std::string>
         {
             auto const text = (*texts)[key].Value;
-            return arguments.empty() ? std::string(text) : FormatWith(Culture::Korean, text, arguments);
+            return arguments.empty() ? std::string(text) : Korean::Replace(text, arguments);
         });
 }
 

@@ -205,6 +205,12 @@ void LocalApp::ForgetFailures()
     m_losses.clear();
 }
 
+int LocalApp::ChangeCount()
+{
+    std::scoped_lock const lock(m_mutex);
+    return m_changeCount;
+}
+
 std::string LocalApp::LastMailLink()
 {
     std::scoped_lock const lock(m_mutex);
@@ -226,6 +232,7 @@ void LocalApp::FailNext(std::string requestLine, ErrorCode code)
 std::optional<ErrorCode> LocalApp::TakeFailure(std::string const& requestLine)
 {
     std::scoped_lock const lock(m_mutex);
+    m_changeCount += requestLine.starts_with("GET ") ? 0 : 1;
     auto const failure = TakeEntry(m_failures, requestLine);
     return failure ? std::optional(failure.mapped()) : std::nullopt;
 }

@@ -63,6 +63,9 @@ public:
     void LoseNextReply(std::string requestLine);
     void ForgetFailures();
 
+    // How many calls the app has made that do more than read.
+    int ChangeCount();
+
     // The server takes its time over these. Whoever steps the frames passes that time.
     SlowReplies& Slowness() const { return m_slowness; }
 
@@ -86,10 +89,11 @@ private:
     Path m_folder;
     Server::ServerOptions m_serverOptions;
     mutable SlowReplies m_slowness;
-    std::mutex m_mutex; // The server uses the next three on its own thread.
+    std::mutex m_mutex; // The server uses the next four on its own thread.
     std::multimap<std::string, ErrorCode> m_failures;
     std::multiset<std::string> m_losses;
     std::string m_lastMailLink;
+    int m_changeCount = 0;
     std::unique_ptr<Server::DevelopmentServer> m_server;
 };
 

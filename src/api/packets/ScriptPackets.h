@@ -3,12 +3,19 @@
 #include "core/List.h"
 #include "engine/base/Describe.h"
 #include "engine/format/DateTime.h"
+#include "engine/json/Json.h"
 #include "engine/json/JsonRules.h"
 #include "foundation/enums/EpisodeEnums.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
+
+namespace Trellis
+{
+template<class T>
+struct JsonConverter;
+}
 
 namespace Plumvine::Network
 {
@@ -36,6 +43,7 @@ struct EpisodeScriptPacket
     std::optional<bool> IsSilent;
     std::optional<int64_t> TextPrinterId;
     std::optional<std::string> Text;
+    Json Unknown; // All but the ids and links, when this version does not know the kind.
 
     TRELLIS_JSON(SkipNull())
     TRELLIS_DESCRIBE(EpisodeScriptPacket, CommandType, ScriptId, OrderId, NextOrderId, State, BackgroundId, BgmId, EffectId, KeepCharacter,
@@ -103,3 +111,10 @@ struct IllustRequest
 };
 
 }
+
+template<>
+struct Trellis::JsonConverter<Plumvine::Network::EpisodeScriptPacket>
+{
+    static Json Write(Plumvine::Network::EpisodeScriptPacket const&);
+    static void Read(Json const&, Plumvine::Network::EpisodeScriptPacket&);
+};

@@ -110,6 +110,26 @@ OwnSharedTicketsModel ToOwnSharedTicketsModel(OwnSharedTicketsPacket const& pack
     };
 }
 
+PurchaseReceipt<OwnTicketsModel> ToReceipt(TicketPurchasePacket const& packet)
+{
+    PurchaseReceipt<OwnTicketsModel> receipt;
+    if (packet.Coin)
+        receipt.CoinCount = packet.Coin->CoinCount;
+    if (packet.Tickets)
+        receipt.Tickets = ToOwnTicketsModel(*packet.Tickets);
+    return receipt;
+}
+
+PurchaseReceipt<OwnSharedTicketsModel> ToReceipt(SharedTicketPurchasePacket const& packet)
+{
+    PurchaseReceipt<OwnSharedTicketsModel> receipt;
+    if (packet.Coin)
+        receipt.CoinCount = packet.Coin->CoinCount;
+    if (packet.Tickets)
+        receipt.Tickets = ToOwnSharedTicketsModel(*packet.Tickets);
+    return receipt;
+}
+
 CoinHistoryModel ToCoinHistoryModel(CoinHistoryPacket const& packet)
 {
     auto kind = ToKind(packet);

@@ -5,6 +5,7 @@
 #include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/OwnTicketsModel.h"
 #include "models/wallet/TicketHistories.h"
+#include "models/wallet/TicketProducts.h"
 
 #include <optional>
 
@@ -24,6 +25,8 @@ std::optional<LicenseType> ToLicenseType(TicketProductType);
 
 OwnTicketsModel ToOwnTicketsModel(OwnTicketsPacket const&);
 OwnSharedTicketsModel ToOwnSharedTicketsModel(OwnSharedTicketsPacket const&);
+PurchaseReceipt<OwnTicketsModel> ToReceipt(TicketPurchasePacket const&);
+PurchaseReceipt<OwnSharedTicketsModel> ToReceipt(SharedTicketPurchasePacket const&);
 CoinHistoryModel ToCoinHistoryModel(CoinHistoryPacket const&);
 TicketHistoryModel ToTicketHistoryModel(NovelTicketPacket const&);
 TicketUseHistoryModel ToTicketUseHistoryModel(TicketUseHistoryPacket const&);

@@ -78,16 +78,16 @@ struct OwnSharedTicketsPacket
 
 struct TicketPurchasePacket
 {
-    CoinPacket Coin;
-    OwnTicketsPacket Tickets;
+    std::optional<CoinPacket> Coin;
+    std::optional<OwnTicketsPacket> Tickets;
 
     TRELLIS_DESCRIBE(TicketPurchasePacket, Coin, Tickets)
 };
 
 struct SharedTicketPurchasePacket
 {
-    CoinPacket Coin;
-    OwnSharedTicketsPacket Tickets;
+    std::optional<CoinPacket> Coin;
+    std::optional<OwnSharedTicketsPacket> Tickets;
 
     TRELLIS_DESCRIBE(SharedTicketPurchasePacket, Coin, Tickets)
 };

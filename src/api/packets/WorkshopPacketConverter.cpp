@@ -1,6 +1,6 @@
 #include "api/packets/WorkshopPacketConverter.h"
 
-#include "engine/json/Json.h"
+#include "engine/json/Serialize.h"
 
 #include <unordered_map>
 
@@ -10,39 +10,51 @@ namespace Plumvine::Network::WorkshopPacketConverter
 namespace
 {
 
-void Describe(EpisodeScriptPacket&, DefaultScriptModel const&) {}
-
-void Describe(EpisodeScriptPacket& packet, BackgroundScriptModel const& line)
+EpisodeScriptPacket ContentOf(DefaultScriptModel const&)
 {
-    packet.BackgroundId = line.BackgroundId;
-    packet.BgmId = line.BgmId;
-    packet.EffectId = line.EffectId;
-    packet.KeepCharacter = line.KeepCharacter;
-    packet.IsTransition = line.IsTransition;
+    return {};
 }
 
-void Describe(EpisodeScriptPacket& packet, IllustrationScriptModel const& line)
+EpisodeScriptPacket ContentOf(BackgroundScriptModel const& line)
 {
-    packet.IllustType = line.Source.Type;
-    packet.IllustId = line.Source.Id;
+    return {
+        .CommandType = EpisodeScriptCommandType::Background,
+        .BackgroundId = line.BackgroundId,
+        .BgmId = line.BgmId,
+        .EffectId = line.EffectId,
+        .KeepCharacter = line.KeepCharacter,
+        .IsTransition = line.IsTransition,
+    };
 }
 
-void Describe(EpisodeScriptPacket& packet, CharacterScriptModel const& line)
+EpisodeScriptPacket ContentOf(IllustrationScriptModel const& line)
 {
-    packet.CharId = line.CharacterId;
-    packet.Position = line.Position;
-    packet.MotionId = line.MotionId;
-    packet.FacialId = line.FacialId;
-    packet.IsVisible = line.IsVisible;
-    packet.IsSilent = line.IsSilent;
-    packet.TextPrinterId = line.TextPrinterId;
-    packet.Text = line.Text;
+    return {.CommandType = EpisodeScriptCommandType::Illustration, .IllustType = line.Source.Type, .IllustId = line.Source.Id};
 }
 
-void Describe(EpisodeScriptPacket& packet, NarrationScriptModel const& line)
+EpisodeScriptPacket ContentOf(CharacterScriptModel const& line)
 {
-    packet.TextPrinterId = line.TextPrinterId;
-    packet.Text = line.Text;
+    return {
+        .CommandType = EpisodeScriptCommandType::Character,
+        .CharId = line.CharacterId,
+        .Position = line.Position,
+        .MotionId = line.MotionId,
+        .FacialId = line.FacialId,
+        .IsVisible = line.IsVisible,
+        .IsSilent = line.IsSilent,
+        .TextPrinterId = line.TextPrinterId,
+        .Text = line.Text,
+    };
+}
+
+EpisodeScriptPacket ContentOf(NarrationScriptModel const& line)
+{
+    return {.CommandType = EpisodeScriptCommandType::Narration, .TextPrinterId = line.TextPrinterId, .Text = line.Text};
+}
+
+EpisodeScriptPacket ContentOf(UnknownScriptModel const& line)
+{
+    return FromJson<EpisodeScriptPacket>(ParseJson(line.Record));
 }
 
 template<class T>
@@ -66,8 +78,9 @@ IEpisodeScriptModel ToLine(EpisodeScriptPacket const& packet)
             OrZero(packet.FacialId), OrZero(packet.IsVisible), OrZero(packet.IsSilent), OrZero(packet.TextPrinterId), OrZero(packet.Text)};
     case EpisodeScriptCommandType::Narration:
         return NarrationScriptModel{id, packet.OrderId, OrZero(packet.TextPrinterId), OrZero(packet.Text)};
-    default: return DefaultScriptModel{id, packet.OrderId};
+    case EpisodeScriptCommandType::NONE: break;
     }
+    return UnknownScriptModel{id, packet.OrderId, ToText(packet.Unknown)};
 }
 
 }
@@ -75,8 +88,9 @@ IEpisodeScriptModel ToLine(EpisodeScriptPacket const& packet)
 EpisodeScriptPacket ToCreateScriptPacket(ManagedEpisodeScriptModel const& managed)
 {
     auto const script = OrZero(managed.Script);
-    EpisodeScriptPacket packet{.CommandType = script.CommandType(), .OrderId = script.OrderId(), .NextOrderId = managed.NextOrderId};
-    std::visit([&](auto const& line) { Describe(packet, line); }, script.Line());
+    auto packet = std::visit([](auto const& line) { return ContentOf(line); }, script.Line());
+    packet.OrderId = script.OrderId();
+    packet.NextOrderId = managed.NextOrderId;
     return packet;
 }
 

@@ -85,11 +85,14 @@ Task<Result<AccountModel>> NetworkAccountRepository::Login()
 
 Task<ErrorCode> NetworkAccountRepository::Logout()
 {
+    // A server that no longer knows the sign-in has nothing left to end.
+    std::vector const unknownSignIn{unauthorized, ErrorCode::EXPIRED_ACCESS_TOKEN, ErrorCode::EXPIRED_REFRESH_TOKEN};
     auto const code
-        = co_await SendForCode(Network::Delete("/auth/token", Json(), {.ErrorCodes = {unauthorized}, .IgnoreNextRequest = true}));
-    if (code == ErrorCode::OK)
-        WebServiceHelper::ClearCookies();
-    co_return code;
+        = co_await SendForCode(Network::Delete("/auth/token", Json(), {.ErrorCodes = unknownSignIn, .IgnoreNextRequest = true}));
+    if (code != ErrorCode::OK && std::ranges::find(unknownSignIn, code) == unknownSignIn.end())
+        co_return code;
+    WebServiceHelper::ClearCookies();
+    co_return ErrorCode::OK;
 }
 
 Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Update(std::string email, std::string password)

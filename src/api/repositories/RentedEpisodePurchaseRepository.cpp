@@ -4,6 +4,7 @@
 #include "api/packets/EpisodePacketMapper.h"
 #include "api/packets/NovelPacketMapper.h"
 #include "api/packets/ToModels.h"
+#include "engine/tasks/Combinators.h"
 
 namespace Plumvine::Network
 {
@@ -30,10 +31,13 @@ Task<Result<int>> NetworkRentedEpisodePurchaseRepository::GetRentedEpisodeCount(
 Task<Result<RentedEpisodesModel>> NetworkRentedEpisodePurchaseRepository::GetRentedEpisodes(
     int64_t novelId, EpisodeSortingOrder order, int pageIndex)
 {
-    auto const cover = co_await Fetch<NovelPacket>(Get("/content/novel/record", NovelRequest{novelId}), NovelPacketMapper::ToCoverSource);
     RentedEpisodesRequest const request{novelId, pageIndex, order == EpisodeSortingOrder::ByOldestEpisodeNumber};
-    co_return co_await Fetch<RentedEpisodesPacket>(
-        Get(path, request), std::bind_front(ToPage, cover.IsOk() ? cover.Value() : CoverSource::EMPTY()));
+    auto const [cover, page]
+        = co_await WhenAll(Fetch<NovelPacket>(Get("/content/novel/record", NovelRequest{novelId}), NovelPacketMapper::ToCoverSource),
+            Fetch<RentedEpisodesPacket>(Get(path, request)));
+    if (!page.IsOk())
+        co_return Error();
+    co_return Ok(ToPage(cover.IsOk() ? cover.Value() : CoverSource::EMPTY(), page.Value()));
 }
 
 }

@@ -2,7 +2,9 @@
 
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/SharedTicketProducts.h"
+#include "models/wallet/TicketProducts.h"
 
 namespace Plumvine::Network
 {
@@ -10,13 +12,13 @@ namespace Plumvine::Network
 class ISharedTicketPurchaseRepository : public Object
 {
 public:
-    virtual Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel purchase) = 0;
+    virtual Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> Purchase(PurchaseSharedTicketProductModel purchase) = 0;
 };
 
 class NetworkSharedTicketPurchaseRepository final : public ISharedTicketPurchaseRepository
 {
 public:
-    Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel purchase) override;
+    Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> Purchase(PurchaseSharedTicketProductModel purchase) override;
 };
 
 }

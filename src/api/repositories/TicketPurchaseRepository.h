@@ -2,6 +2,7 @@
 
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "models/wallet/OwnTicketsModel.h"
 #include "models/wallet/TicketProducts.h"
 
 namespace Plumvine::Network
@@ -10,13 +11,13 @@ namespace Plumvine::Network
 class ITicketPurchaseRepository : public Object
 {
 public:
-    virtual Task<Result<Unit>> Purchase(PurchaseTicketModel purchase) = 0;
+    virtual Task<Result<PurchaseReceipt<OwnTicketsModel>>> Purchase(PurchaseTicketModel purchase) = 0;
 };
 
 class NetworkTicketPurchaseRepository final : public ITicketPurchaseRepository
 {
 public:
-    Task<Result<Unit>> Purchase(PurchaseTicketModel purchase) override;
+    Task<Result<PurchaseReceipt<OwnTicketsModel>>> Purchase(PurchaseTicketModel purchase) override;
 };
 
 }

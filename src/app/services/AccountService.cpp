@@ -3,6 +3,7 @@
 #include "api/AccountCalls.h"
 #include "api/packets/AccountPacketMapper.h"
 #include "app/Analytics.h"
+#include "app/services/AccountTraces.h"
 #include "engine/text/Utf16.h"
 
 namespace Plumvine::Services
@@ -29,6 +30,7 @@ AccountService::AccountService(Ref<Network::IAccountRepository> accountRepositor
 void AccountService::SetAccount(AccountModel account)
 {
     Analytics::SetCrashReportUserId(account.UserId);
+    AccountTraces::KeepHistoryOf(account.UserId);
     Store(std::move(account));
 }
 

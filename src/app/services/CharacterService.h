@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/repositories/CharacterRepository.h"
+#include "app/services/caches/Ask.h"
 #include "app/services/caches/PerAccount.h"
 #include "models/characters/CharacterModel.h"
 
@@ -9,15 +10,15 @@ namespace Plumvine::Services
 
 class CharacterPartService;
 
-// The characters of novels; novel 0 stands for those that all of the author's novels share. A novel's list is fetched once. After a
-// cancellation the server may have acted, but nothing is cached.
+// The characters of novels; novel 0 stands for those that all of the author's novels share. After a cancellation the server may have acted
+// all the same.
 class CharacterService final : public Object
 {
 public:
     CharacterService(Ref<Network::ICharacterRepository>, Ref<CharacterPartService>, Ref<AccountService>);
 
     Task<Result<Shared<CharacterModel>>> FetchCharacter(int64_t characterId, CancellationToken = {});
-    Task<Result<List<Shared<CharacterModel>>>> FetchCharacters(int64_t novelId, CancellationToken = {});
+    Task<Result<List<Shared<CharacterModel>>>> FetchCharacters(int64_t novelId, CancellationToken = {}, Ask = Ask::IfOutdated);
 
     // The portrait may be missing.
     Task<Result<Shared<CharacterModel>>> CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType,
@@ -30,6 +31,7 @@ public:
 private:
     struct Cache;
 
+    Task<Result<List<Shared<CharacterModel>>>> Request(int64_t novelId);
     Task<Result<Shared<CharacterModel>>> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);
     CharacterModel FromPacket(CharacterPacket const&) const;
 

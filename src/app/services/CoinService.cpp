@@ -8,16 +8,23 @@ namespace Plumvine::Services
 
 CoinService::CoinService(Ref<Network::ICoinRepository> coinRepository, Ref<Network::ICoinProductRepository> coinProductRepository,
     Ref<Network::IShopProductRepository> shopProductRepository, Ref<AccountService> accountService,
-    Ref<SubscriptionPassService> subscriptionPassService)
+    Ref<SubscriptionPassService> subscriptionPassService, Ref<WalletService> walletService)
     : m_coinRepository(std::move(coinRepository))
     , m_coinProductRepository(std::move(coinProductRepository))
     , m_shopProductRepository(std::move(shopProductRepository))
     , m_accountService(std::move(accountService))
     , m_subscriptionPassService(std::move(subscriptionPassService))
+    , m_walletService(std::move(walletService))
 {
 }
 
-Task<Result<int64_t>> CoinService::GetOwnCoinCount()
+Task<Result<int64_t>> CoinService::ReadOwnCoinCount(Ask ask)
+{
+    auto const wallet = m_walletService->Current();
+    co_return co_await wallet->Coins().Read([this] { return FetchOwnCoinCount(); }, ask);
+}
+
+Task<Result<int64_t>> CoinService::FetchOwnCoinCount()
 {
     auto const coins = co_await m_coinRepository->Fetch();
     if (!coins.IsOk())
@@ -27,9 +34,11 @@ Task<Result<int64_t>> CoinService::GetOwnCoinCount()
 
 Task<Result<CoinProductsModel>> CoinService::GetProducts()
 {
+    auto const wallet = m_walletService->Current();
     auto const listing = co_await m_coinProductRepository->Fetch();
     if (!listing.IsOk())
         co_return Error();
+    wallet->Coins().Put(listing.Value().Coin.CoinCount);
     co_return Ok(FromPacket(listing.Value()));
 }
 
@@ -43,23 +52,26 @@ Task<Result<List<ShopProductModel>>> CoinService::GetSubscriptionPassCatalog()
 
 Task<Result<int64_t, std::string>> CoinService::Purchase(CoinProductModel product)
 {
+    auto const wallet = m_walletService->Current();
     auto const balance = co_await m_coinProductRepository->Purchase(product.Id);
     if (balance.IsOk())
+    {
+        wallet->Coins().Put(balance.Value());
         co_return Ok(balance.Value());
-    auto const& [code, message] = balance.Error();
-    if (std::ranges::count(Network::handledCoinPurchaseErrors, code) == 0)
-        co_return Error(std::string());
-    if (!message.empty())
-        co_return Error(message);
-    co_return Error(UIService::GetString(fmt::format("SERVER_ERROR_{}", EnumName(code))));
+    }
+    auto const code = balance.Error().Code;
+    auto const isHandled = std::ranges::count(Network::handledCoinPurchaseErrors, code) > 0;
+    co_return Error(isHandled ? UIService::GetString("SERVER_ERROR_" + ToString(code)) : std::string());
 }
 
 Task<Result<int64_t>> CoinService::PurchaseSubscriptionPass(ShopProductModel product)
 {
     auto const buyer = m_accountService->Account();
+    auto const wallet = m_walletService->Current();
     auto const purchase = co_await m_shopProductRepository->PurchaseSubscriptionPass(product.ItemId, product.Price, product.Version);
     if (!purchase.IsOk())
         co_return Error();
+    wallet->Coins().Put(purchase.Value().Coin.CoinCount);
     if (IsSameUser(buyer, m_accountService->Account()))
     {
         for (auto const& pass : purchase.Value().ToReadOnlyList())

@@ -13,9 +13,11 @@ class CoinService final : public Object
 {
 public:
     CoinService(Ref<Network::ICoinRepository>, Ref<Network::ICoinProductRepository>, Ref<Network::IShopProductRepository>,
-        Ref<AccountService>, Ref<SubscriptionPassService>);
+        Ref<AccountService>, Ref<SubscriptionPassService>, Ref<WalletService>);
 
-    Task<Result<int64_t>> GetOwnCoinCount();
+    // Always asks the server.
+    Task<Result<int64_t>> GetOwnCoinCount() { return ReadOwnCoinCount(Ask::Afresh); }
+    Task<Result<int64_t>> ReadOwnCoinCount(Ask);
     Task<Result<CoinProductsModel>> GetProducts();
     Task<Result<List<ShopProductModel>>> GetSubscriptionPassCatalog();
 
@@ -28,11 +30,14 @@ public:
     static CoinProductModel FromPacket(ItemPacket const&);
 
 private:
+    Task<Result<int64_t>> FetchOwnCoinCount();
+
     Ref<Network::ICoinRepository> m_coinRepository;
     Ref<Network::ICoinProductRepository> m_coinProductRepository;
     Ref<Network::IShopProductRepository> m_shopProductRepository;
     Ref<AccountService> m_accountService;
     Ref<SubscriptionPassService> m_subscriptionPassService;
+    Ref<WalletService> m_walletService;
 };
 
 }

@@ -16,14 +16,12 @@ namespace
 
 using NovelsResult = Result<ContentNovelsModel>;
 
-constexpr int categoryPageSize = 20;
+constexpr int pageSize = 20;
 
 Task<NovelsResult> ReadPage(
     ContentNovelStorage::Novels& novels, int64_t cursorIndex, int count, bool forceRequest, ContentNovelStorage::Novels::Fetch fetch)
 {
-    if (forceRequest && cursorIndex == 0)
-        novels.Clear();
-    return novels.Read(cursorIndex, count, std::move(fetch), forceRequest ? AskServer::Always : AskServer::ForMissingRows);
+    return novels.Read(cursorIndex, count, std::move(fetch), forceRequest ? Ask::Afresh : Ask::IfMissing);
 }
 
 Task<NovelsResult> FailingWithLog(Task<NovelsResult> page)
@@ -73,7 +71,7 @@ Task<bool> ContentService::FetchCategories()
     for (auto const category : EnumValues<ContentCategory>())
     {
         if (category != ContentCategory::None)
-            pages.push_back(GetContentNovels(0, category, categoryPageSize, true));
+            pages.push_back(GetContentNovels(0, category, pageSize, true));
     }
     co_return std::ranges::all_of(co_await WhenAll(std::move(pages)), &NovelsResult::IsOk);
 }
@@ -82,6 +80,7 @@ Task<bool> ContentService::FetchHomeLists(int count)
 {
     using enum NovelGradeType;
     auto const storage = m_cacheNovelStorage.Current();
+    auto const mark = Network::Freshness::Now();
     if (!co_await FetchCategories())
         co_return false;
 
@@ -92,22 +91,21 @@ Task<bool> ContentService::FetchHomeLists(int count)
             server.GetLibraryContentNovels(LibraryType::RECORDED, 0, count, FREE),
             server.GetLibraryContentNovels(LibraryType::RECORDED, 0, count, PREMIUM),
             server.GetLibraryContentNovels(LibraryType::FAVORITE, 0, count), server.GetRecentlyPublishedNovels(FREE, 0, count),
-            server.GetRecentlyPublishedNovels(PREMIUM, 0, count), server.GetRecommendNovels(FREE, count),
-            server.GetRecommendNovels(PREMIUM, count));
+            server.GetRecentlyPublishedNovels(PREMIUM, 0, count), FetchRecommends(FREE, count), FetchRecommends(PREMIUM, count));
     if (!std::apply([](auto const&... list) { return AreOk(list...); }, lists))
         co_return false;
 
     auto const& [premiums, day, week, month, readFree, readPremium, favorites, newFree, newPremium, groupsFree, groupsPremium] = lists;
-    storage->Premiums().StartWith(premiums.Value());
-    storage->Ranks(NovelRankType::DAY).StartWith(day.Value());
-    storage->Ranks(NovelRankType::WEEK).StartWith(week.Value());
-    storage->Ranks(NovelRankType::MONTH).StartWith(month.Value());
-    storage->StartHistoryWith(readFree.Value(), readPremium.Value());
-    storage->Library(LibraryType::FAVORITE, ALL).StartWith(favorites.Value());
-    storage->NewNovels(FREE).StartWith(newFree.Value());
-    storage->NewNovels(PREMIUM).StartWith(newPremium.Value());
-    storage->Recommends(FREE) = VisibleOf(groupsFree.Value());
-    storage->Recommends(PREMIUM) = VisibleOf(groupsPremium.Value());
+    storage->Premiums().StartWith(premiums.Value(), mark);
+    storage->Ranks(NovelRankType::DAY).StartWith(day.Value(), mark);
+    storage->Ranks(NovelRankType::WEEK).StartWith(week.Value(), mark);
+    storage->Ranks(NovelRankType::MONTH).StartWith(month.Value(), mark);
+    storage->StartHistoryWith(readFree.Value(), readPremium.Value(), mark);
+    storage->Library(LibraryType::FAVORITE, ALL).StartWith(favorites.Value(), mark);
+    storage->NewNovels(FREE).StartWith(newFree.Value(), mark);
+    storage->NewNovels(PREMIUM).StartWith(newPremium.Value(), mark);
+    storage->Recommends(FREE).Put(groupsFree.Value());
+    storage->Recommends(PREMIUM).Put(groupsPremium.Value());
     co_return true;
 }
 
@@ -145,8 +143,7 @@ Task<NovelsResult> ContentService::GetRankedContentNovels(NovelRankType rankType
     auto const storage = m_cacheNovelStorage.Current();
     auto const fetch
         = [this, rankType](int64_t from, int missing) { return m_contentNovelRepository->GetRankedContentNovels(rankType, from, missing); };
-    auto page
-        = co_await storage->Ranks(rankType).Read(cursorIndex, count, fetch, forceRequest ? AskServer::ForMissingRows : AskServer::Never);
+    auto page = co_await storage->Ranks(rankType).Read(cursorIndex, count, fetch, forceRequest ? Ask::IfMissing : Ask::IfOutdated);
     if (page.IsOk())
         page.Value().Count = page.Value().Items.Count();
     co_return page;
@@ -180,12 +177,14 @@ Task<NovelsResult> ContentService::GetLibraryContentNovels(
 Task<NovelsResult> ContentService::RefetchLibrary(LibraryType libraryType, int64_t cursorIndex, int count)
 {
     auto const storage = m_cacheNovelStorage.Current();
+    storage->ExpireLibrary(libraryType);
+    auto const mark = Network::Freshness::Now();
     auto const reply = co_await m_contentNovelRepository->GetLibraryContentNovels(libraryType, cursorIndex, count);
     if (reply.IsOk())
     {
         storage->ClearLibrary(libraryType);
         if (cursorIndex == 0)
-            storage->Library(libraryType, NovelGradeType::ALL).StartWith(reply.Value());
+            storage->Library(libraryType, NovelGradeType::ALL).StartWith(reply.Value(), mark);
     }
     co_return VisibleOf(reply);
 }
@@ -197,7 +196,27 @@ Task<NovelsResult> ContentService::GetFilteredNovels(FilterType filterType, int6
 
 Result<List<RecommendContent>> ContentService::GetRecommendContentNovels(NovelGradeType grade, int /*count*/) const
 {
-    return Ok(m_cacheNovelStorage.Current()->Recommends(grade));
+    return Ok(m_cacheNovelStorage.Current()->Recommends(grade).Shown().Value().value_or(List<RecommendContent>()));
+}
+
+Task<> ContentService::RefreshRecommendContentNovels(NovelGradeType grade)
+{
+    auto const storage = m_cacheNovelStorage.Current();
+    co_await storage->Recommends(grade).Read([=, this] { return FetchRecommends(grade, pageSize); });
+}
+
+Task<Result<List<RecommendContent>>> ContentService::FetchRecommends(NovelGradeType grade, int count)
+{
+    auto const groups = co_await m_contentNovelRepository->GetRecommendNovels(grade, count);
+    if (!groups.IsOk())
+        co_return Error();
+    std::vector<RecommendContent> visible;
+    for (auto const& group : groups.Value())
+    {
+        if (!group.Items.empty())
+            visible.push_back({VisibleOf(group.Items), group.Source});
+    }
+    co_return Ok(visible);
 }
 
 Task<Result<Shared<ContentNovelModel>>> ContentService::GetContentNovel(int64_t novelId, bool forceRequest)
@@ -206,10 +225,9 @@ Task<Result<Shared<ContentNovelModel>>> ContentService::GetContentNovel(int64_t 
     if (auto const cached = storage->Find(novelId); cached && !forceRequest)
         co_return Ok(cached);
 
-    auto const novel = co_await m_contentNovelRepository->GetContentNovel(novelId);
-    if (novel.IsOk())
-        storage->Update(novel.Value());
-    co_return novel;
+    auto const request = [=, this] { return m_contentNovelRepository->GetContentNovel(novelId); };
+    co_return co_await Renew<Shared<ContentNovelModel>>(Known(forceRequest ? nullptr : storage->FindKnown(novelId)), request,
+        [storage](auto const& novel, Network::ReadMark mark) { storage->Update(novel, mark); });
 }
 
 Task<Result<Unit, ErrorCode>> ContentService::ReportContentNovel(int64_t novelId, int reportType, std::string message)
@@ -254,17 +272,6 @@ NovelsResult ContentService::VisibleOf(NovelsResult page) const
     if (page.IsOk())
         page.Value().Items = VisibleOf(page.Value().Items);
     return page;
-}
-
-List<RecommendContent> ContentService::VisibleOf(List<RecommendContent> const& groups) const
-{
-    std::vector<RecommendContent> visible;
-    for (auto const& group : groups)
-    {
-        if (!group.Items.empty())
-            visible.push_back({VisibleOf(group.Items), group.Source});
-    }
-    return visible;
 }
 
 }

@@ -12,9 +12,9 @@ namespace Plumvine::Services
 class ContentEpisodeStorage;
 class ContentNovelStorage;
 
-// The readers' novels and episodes. Lists are kept in memory, and the server is asked only for what a page lacks; forceRequest at cursor 0
-// starts a list afresh. Pages leave out what the reader may not see, so they can be short or even empty and still have a next one, which
-// starts at LastIndex + 1.
+// The readers' novels and episodes. Lists are kept in memory, and the server is asked for what a page lacks and for what is outdated;
+// forceRequest at cursor 0 starts a list afresh. Pages leave out what the reader may not see, so they can be short or even empty and still
+// have a next one, which starts at LastIndex + 1.
 class ContentService final : public Object
 {
 public:
@@ -31,11 +31,12 @@ public:
     Task<Result<ContentNovelsModel>> GetLibraryContentNovels(LibraryType, int64_t cursorIndex, NovelGradeType, int count, bool refetch);
     Task<Result<ContentNovelsModel>> GetFilteredNovels(FilterType, int64_t cursorIndex, std::string keyword, int count);
 
-    // A ranking hides nothing, never starts afresh, and without forceRequest comes from the cache alone.
+    // A ranking hides nothing, never starts afresh, and without forceRequest is not filled up.
     Task<Result<ContentNovelsModel>> GetRankedContentNovels(NovelRankType, int64_t cursorIndex, int count, bool forceRequest);
 
-    // All groups that FetchNovels found, whatever the count.
+    // All groups that were read last, whatever the count.
     Result<List<RecommendContent>> GetRecommendContentNovels(NovelGradeType, int count) const;
+    Task<> RefreshRecommendContentNovels(NovelGradeType);
 
     Task<Result<Shared<ContentNovelModel>>> GetContentNovel(int64_t novelId, bool forceRequest);
     Task<Result<Unit, ErrorCode>> ReportContentNovel(int64_t novelId, int reportType, std::string message);
@@ -70,7 +71,7 @@ private:
     Task<bool> FetchHomeLists(int count);
     Task<Result<ContentNovelsModel>> RefetchLibrary(LibraryType, int64_t cursorIndex, int count);
     List<Shared<ContentNovelModel>> VisibleOf(List<Shared<ContentNovelModel>> const&) const;
-    List<RecommendContent> VisibleOf(List<RecommendContent> const&) const;
+    Task<Result<List<RecommendContent>>> FetchRecommends(NovelGradeType, int count);
     Result<ContentNovelsModel> VisibleOf(Result<ContentNovelsModel>) const;
 
     Task<Result<NovelAccess>> GetNovelAccess(int64_t novelId, bool forceRequest);

@@ -29,9 +29,10 @@ Shared<ContentNovelModel> WithReadingOf(ContentEpisodeModel const& episode, Shar
 Task<EpisodeResult> ContentService::GetContentEpisode(int64_t novelId, int64_t episodeId)
 {
     auto const storage = m_cacheEpisodeStorage.Current();
+    auto const mark = Network::Freshness::Now();
     auto const episode = co_await FetchEpisode(novelId, episodeId, &Network::IContentEpisodeRepository::GetContentEpisode);
     if (episode.IsOk())
-        storage->Update(novelId, episode.Value());
+        storage->Update(novelId, episode.Value(), mark);
     co_return episode;
 }
 
@@ -46,11 +47,11 @@ Task<Result<ContentEpisodesModel>> ContentService::GetContentEpisodes(
     if (order == EpisodeSortingOrder::None)
         order = EpisodeSortingOrder::ByOldestEpisodeNumber;
     auto const storage = m_cacheEpisodeStorage.Current();
-    if (forceRequest && cursorIdx == 0)
-        storage->Clear(novelId);
-    co_return co_await storage->Episodes(novelId, order)
-        .Read(
-            cursorIdx, count, [=, this](int64_t from, int missing) { return FetchEpisodes(novelId, order, from, missing, forceRequest); });
+    auto const startsAfresh = forceRequest && cursorIdx == 0;
+    if (startsAfresh)
+        storage->Expire(novelId);
+    auto const fetch = [=, this](int64_t from, int missing) { return FetchEpisodes(novelId, order, from, missing, forceRequest); };
+    co_return co_await storage->Episodes(novelId, order).Read(cursorIdx, count, fetch, startsAfresh ? Ask::Afresh : Ask::IfMissing);
 }
 
 Task<Result<Network::ContentEpisodeScripts>> ContentService::GetContentEpisodeScripts(int64_t novelId, int64_t episodeId)
@@ -111,8 +112,8 @@ Task<EpisodeResult> ContentService::FetchEpisode(int64_t novelId, int64_t episod
         co_return episode;
 
     // The record from before the request must not replace one that has arrived since.
-    if (auto const newest = storage->Find(novelId))
-        storage->Update(WithReadingOf(*episode.Value(), newest));
+    if (auto const newest = storage->FindKnown(novelId))
+        storage->Update(WithReadingOf(*episode.Value(), newest), {});
     co_return Ok(WithCoverOf(*access.Value().Novel, episode.Value()));
 }
 

@@ -10,6 +10,7 @@ namespace Plumvine::Services
 EventBannerService::EventBannerService(Ref<AccountService> accountService, Ref<Network::IEventBannerRepository> repository)
     : m_accountService(std::move(accountService))
     , m_eventBannerRepository(std::move(repository))
+    , m_banners(this, *m_accountService)
 {
 }
 
@@ -26,7 +27,11 @@ List<EventBannerModel> EventBannerService::DEFAULT_BANNERS()
 
 Task<Result<List<EventBannerModel>>> EventBannerService::GetEventBanners(EventBannerType type)
 {
-    auto const reply = co_await m_eventBannerRepository->GetEventBanners(type);
+    auto const kept = m_banners.Current();
+    auto& held = (*kept)[type];
+    if (!held)
+        held = Make<Held<List<EventBannerModel>>>();
+    auto const reply = co_await held->Read([=, this] { return m_eventBannerRepository->GetEventBanners(type); });
     if (!reply.IsOk())
         co_return Ok(DEFAULT_BANNERS());
 

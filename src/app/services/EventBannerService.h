@@ -1,7 +1,10 @@
 #pragma once
 
 #include "api/repositories/EventBannerRepository.h"
-#include "app/services/AccountService.h"
+#include "app/services/caches/Held.h"
+#include "app/services/caches/PerAccount.h"
+
+#include <map>
 
 namespace Plumvine::Services
 {
@@ -17,8 +20,11 @@ public:
     Task<Result<List<EventBannerModel>>> GetEventBanners(EventBannerType);
 
 private:
+    using Banners = std::map<EventBannerType, Owned<Held<List<EventBannerModel>>>>;
+
     Ref<AccountService> m_accountService;
     Ref<Network::IEventBannerRepository> m_eventBannerRepository;
+    PerAccount<Banners> m_banners;
 };
 
 }

@@ -4,8 +4,6 @@
 #include "app/services/caches/PerAccount.h"
 #include "engine/tasks/TaskSource.h"
 
-#include <map>
-
 namespace Plumvine::Services
 {
 
@@ -28,18 +26,19 @@ public:
     Task<Result<Unit>> UnregisterFavorite(int64_t novelId);
     Task<Result<Unit>> RegisterNotification(int64_t novelId) { return SetNotification(novelId, true); }
     Task<Result<Unit>> UnregisterNotification(int64_t novelId) { return SetNotification(novelId, false); }
-    void Reset() { m_cache.Reset(); }
+    void Reset();
 
 private:
     class Turn;
+    struct Cache;
 
     Task<Result<FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
     Task<Result<Unit>> SetNotification(int64_t novelId, bool isSubscribe);
-    Task<bool> ReloadLibrary();
+    Task<> ReloadLibrary();
 
     Ref<Network::IFavoriteNovelRepository> m_repository;
     Ref<ContentService> m_contentService;
-    PerAccount<std::map<int64_t, FavoriteNovelPacket>> m_cache;
+    PerAccount<Cache> m_cache;
     TaskSource<> m_lastTurn;
 };
 

@@ -3,36 +3,41 @@
 #include "api/repositories/SharedTicketCountRepository.h"
 #include "api/repositories/SharedTicketProductCatalogRepository.h"
 #include "api/repositories/SharedTicketPurchaseRepository.h"
+#include "app/services/WalletService.h"
 
 namespace Plumvine::Services
 {
 
-// The tickets that serve many novels.
+// The tickets that serve many novels. What it learns of them goes into the wallet.
 class SharedTicketService final : public Object
 {
 public:
     SharedTicketService(Ref<Network::ISharedTicketCountRepository> countRepository,
         Ref<Network::ISharedTicketProductCatalogRepository> catalogRepository,
-        Ref<Network::ISharedTicketPurchaseRepository> purchaseRepository)
+        Ref<Network::ISharedTicketPurchaseRepository> purchaseRepository, Ref<WalletService> walletService)
         : m_sharedTicketCountRepository(std::move(countRepository))
         , m_sharedTicketProductCatalogRepository(std::move(catalogRepository))
         , m_sharedTicketPurchaseRepository(std::move(purchaseRepository))
+        , m_walletService(std::move(walletService))
     {
     }
 
-    Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() { return m_sharedTicketCountRepository->GetOwnSharedTickets(); }
+    // Always asks the server.
+    Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() { return ReadOwnSharedTickets(Ask::Afresh); }
+    Task<Result<OwnSharedTicketsModel>> ReadOwnSharedTickets(Ask);
 
     Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog()
     {
         return m_sharedTicketProductCatalogRepository->GetSharedTicketProductCatalog();
     }
 
-    Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel purchase) { return m_sharedTicketPurchaseRepository->Purchase(purchase); }
+    Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel);
 
 private:
     Ref<Network::ISharedTicketCountRepository> m_sharedTicketCountRepository;
     Ref<Network::ISharedTicketProductCatalogRepository> m_sharedTicketProductCatalogRepository;
     Ref<Network::ISharedTicketPurchaseRepository> m_sharedTicketPurchaseRepository;
+    Ref<WalletService> m_walletService;
 };
 
 }

@@ -2,6 +2,8 @@
 
 #include "api/AccountCalls.h"
 
+#include <algorithm>
+
 namespace Plumvine::Services
 {
 
@@ -18,43 +20,55 @@ SubscriptionPassType PassTypeOf(NovelPaymentMethod method)
     }
 }
 
+Task<Result<List<SubscriptionPassModel>>> FetchPasses()
+{
+    auto const reply = co_await Network::WebServiceHelper::CallGetSubscriptionPassAPI();
+    if (!reply.IsOk())
+        co_return Error();
+    co_return Ok(reply.Value().ToReadOnlyList());
 }
 
-SubscriptionPassService::SubscriptionPassService(Ref<AccountService> accountService)
-    : m_subscriptionPassDic(this, *accountService)
+}
+
+SubscriptionPassService::SubscriptionPassService(Ref<WalletService> walletService)
+    : m_walletService(std::move(walletService))
 {
 }
 
 Task<Result<List<SubscriptionPassModel>>> SubscriptionPassService::GetAllSubscriptionPass()
 {
-    auto const cache = m_subscriptionPassDic.Current();
-    cache->clear();
-    auto const reply = co_await Network::WebServiceHelper::CallGetSubscriptionPassAPI();
-    if (!reply.IsOk())
-        co_return Error();
-    auto const passes = reply.Value().ToReadOnlyList();
-    for (auto const& pass : passes)
-        cache->insert_or_assign(pass.Type, pass);
-    co_return Ok(passes);
+    auto const wallet = m_walletService->Current();
+    co_return co_await wallet->Passes().Read(FetchPasses, Ask::Afresh);
 }
 
-Task<Result<SubscriptionPassModel>> SubscriptionPassService::GetSubscriptionPass(NovelPaymentMethod method)
+Task<Result<SubscriptionPassModel>> SubscriptionPassService::GetSubscriptionPass(NovelPaymentMethod method, Ask ask)
 {
     auto const type = PassTypeOf(method);
     if (type == SubscriptionPassType::None)
         co_return Ok(SubscriptionPassModel::EMPTY());
-    if (auto const cache = m_subscriptionPassDic.Current(); cache->contains(type))
-        co_return Ok(cache->at(type));
 
-    auto const reply = co_await Network::WebServiceHelper::CallGetSubscriptionPassAPI();
-    if (!reply.IsOk())
+    auto const wallet = m_walletService->Current();
+    auto& kept = wallet->Passes();
+    auto const passes = co_await (kept.Shown().Value() ? kept.Read(FetchPasses, ask) : FetchPasses());
+    if (!passes.IsOk())
         co_return Error();
-    co_return Ok(reply.Value().Find(type));
+    auto const pass = std::ranges::find(passes.Value(), type, &SubscriptionPassModel::Type);
+    co_return Ok(pass == passes.Value().end() ? SubscriptionPassModel::EMPTY() : *pass);
 }
 
 void SubscriptionPassService::UpdateSubscriptionPass(SubscriptionPassType type, DateTimeOffset expiredAt)
 {
-    m_subscriptionPassDic.Current()->insert_or_assign(type, SubscriptionPassModel{type, expiredAt});
+    auto const wallet = m_walletService->Current();
+    wallet->Passes().Put(wallet->Passes()
+            .Shown()
+            .Value()
+            .value_or(List<SubscriptionPassModel>())
+            .With(
+                [&](auto& passes)
+                {
+                    std::erase_if(passes, [type](auto const& pass) { return pass.Type == type; });
+                    passes.push_back({type, expiredAt});
+                }));
 }
 
 }

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "app/services/caches/PerAccount.h"
-#include "models/wallet/SubscriptionPassModel.h"
-
-#include <map>
+#include "app/services/WalletService.h"
 
 namespace Plumvine::Services
 {
@@ -11,17 +8,17 @@ namespace Plumvine::Services
 class SubscriptionPassService final : public Object
 {
 public:
-    explicit SubscriptionPassService(Ref<AccountService>);
+    explicit SubscriptionPassService(Ref<WalletService>);
 
     // Asks the server, and keeps the two passes: Premium, then AdFree.
     Task<Result<List<SubscriptionPassModel>>> GetAllSubscriptionPass();
 
-    // The pass that serves such a novel, expired or not; the empty pass when none does.
-    Task<Result<SubscriptionPassModel>> GetSubscriptionPass(NovelPaymentMethod);
+    // The pass that serves such a novel, expired or not; the empty pass when none does. It is kept only where passes are sold.
+    Task<Result<SubscriptionPassModel>> GetSubscriptionPass(NovelPaymentMethod, Ask = Ask::IfOutdated);
     void UpdateSubscriptionPass(SubscriptionPassType, DateTimeOffset expiredAt);
 
 private:
-    PerAccount<std::map<SubscriptionPassType, SubscriptionPassModel>> m_subscriptionPassDic;
+    Ref<WalletService> m_walletService;
 };
 
 }

@@ -31,13 +31,49 @@ List<TicketProductModel> ProductsOf(List<TicketItemModel> const& packs, auto con
 
 TicketService::TicketService(Ref<Network::IContentNovelRepository> novelRepository, Ref<Network::ITicketCountRepository> countRepository,
     Ref<Network::ITicketCatalogRepository> catalogRepository, Ref<Network::ITicketPurchaseRepository> purchaseRepository,
-    Ref<Network::ITicketUseRepository> useRepository)
+    Ref<Network::ITicketUseRepository> useRepository, Ref<WalletService> walletService)
     : m_contentNovelRepository(std::move(novelRepository))
     , m_ticketCountRepository(std::move(countRepository))
     , m_ticketCatalogRepository(std::move(catalogRepository))
     , m_ticketPurchaseRepository(std::move(purchaseRepository))
     , m_ticketUseRepository(std::move(useRepository))
+    , m_walletService(std::move(walletService))
 {
+}
+
+Task<Result<OwnTicketsModel>> TicketService::ReadOwnTickets(int64_t novelId, Ask ask)
+{
+    auto const wallet = m_walletService->Current();
+    co_return co_await wallet->Tickets(novelId).Read([=, this] { return m_ticketCountRepository->GetOwnTickets(novelId); }, ask);
+}
+
+Task<Result<Unit>> TicketService::Purchase(PurchaseTicketModel purchase)
+{
+    auto const wallet = m_walletService->Current();
+    auto const novelId = purchase.NovelId;
+    auto const receipt = co_await m_ticketPurchaseRepository->Purchase(std::move(purchase));
+    if (!receipt.IsOk())
+        co_return Error();
+    wallet->Take(receipt.Value(), wallet->Tickets(novelId));
+    co_return Ok();
+}
+
+Task<Result<Unit, ErrorCode>> TicketService::Use(TicketCategory category, int64_t episodeId)
+{
+    return Spend(m_ticketUseRepository->Use(category, episodeId));
+}
+
+Task<Result<Unit, ErrorCode>> TicketService::Use(TicketCategory category, List<int64_t> episodeIds)
+{
+    return Spend(m_ticketUseRepository->Use(category, std::move(episodeIds)));
+}
+
+Task<Result<Unit, ErrorCode>> TicketService::Spend(Task<Result<Unit, ErrorCode>> use)
+{
+    auto const wallet = m_walletService->Current();
+    auto const used = co_await use;
+    wallet->Expire();
+    co_return used;
 }
 
 Task<Result<TicketProductCatalogModel>> TicketService::GetTicketCatalog(int64_t novelId, TicketProductType productType)

@@ -5,40 +5,40 @@
 #include "api/repositories/TicketCountRepository.h"
 #include "api/repositories/TicketPurchaseRepository.h"
 #include "api/repositories/TicketUseRepository.h"
+#include "app/services/WalletService.h"
 
 namespace Plumvine::Services
 {
 
-// The tickets of single novels.
+// The tickets of single novels. What it learns of them goes into the wallet.
 class TicketService final : public Object
 {
 public:
     TicketService(Ref<Network::IContentNovelRepository>, Ref<Network::ITicketCountRepository>, Ref<Network::ITicketCatalogRepository>,
-        Ref<Network::ITicketPurchaseRepository>, Ref<Network::ITicketUseRepository>);
+        Ref<Network::ITicketPurchaseRepository>, Ref<Network::ITicketUseRepository>, Ref<WalletService>);
 
-    Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId) { return m_ticketCountRepository->GetOwnTickets(novelId); }
+    // Always asks the server.
+    Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId) { return ReadOwnTickets(novelId, Ask::Afresh); }
+    Task<Result<OwnTicketsModel>> ReadOwnTickets(int64_t novelId, Ask);
 
     // None asks for both kinds of pack.
     Task<Result<TicketProductCatalogModel>> GetTicketCatalog(int64_t novelId, TicketProductType);
-    Task<Result<Unit>> Purchase(PurchaseTicketModel purchase) { return m_ticketPurchaseRepository->Purchase(std::move(purchase)); }
+    Task<Result<Unit>> Purchase(PurchaseTicketModel);
 
     // Without a category this registers the licence of a free episode.
     Task<Result<Unit>> Use(int64_t episodeId) { return m_ticketUseRepository->Use(episodeId); }
-    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, int64_t episodeId)
-    {
-        return m_ticketUseRepository->Use(category, episodeId);
-    }
-    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, List<int64_t> episodeIds)
-    {
-        return m_ticketUseRepository->Use(category, std::move(episodeIds));
-    }
+    Task<Result<Unit, ErrorCode>> Use(TicketCategory, int64_t episodeId);
+    Task<Result<Unit, ErrorCode>> Use(TicketCategory, List<int64_t> episodeIds);
 
 private:
+    Task<Result<Unit, ErrorCode>> Spend(Task<Result<Unit, ErrorCode>> use);
+
     Ref<Network::IContentNovelRepository> m_contentNovelRepository;
     Ref<Network::ITicketCountRepository> m_ticketCountRepository;
     Ref<Network::ITicketCatalogRepository> m_ticketCatalogRepository;
     Ref<Network::ITicketPurchaseRepository> m_ticketPurchaseRepository;
     Ref<Network::ITicketUseRepository> m_ticketUseRepository;
+    Ref<WalletService> m_walletService;
 };
 
 }

@@ -14,7 +14,7 @@ namespace
 using NovelResult = Result<Shared<WorkshopNovelModel>>;
 
 Task<Result<WorkshopNovelsModel>> ReadNovels(
-    std::shared_ptr<WorkshopStorage> storage, Ref<Network::IWorkshopNovelRepository> server, int64_t cursorIndex, int count, AskServer ask)
+    std::shared_ptr<WorkshopStorage> storage, Ref<Network::IWorkshopNovelRepository> server, int64_t cursorIndex, int count, Ask ask)
 {
     auto const fetch = [&](int64_t from, int missing) { return server->GetNovels(from, missing); };
     co_return co_await storage->Novels().Read(cursorIndex, count, fetch, ask);
@@ -40,19 +40,19 @@ WorkshopService::WorkshopService(Ref<Network::IWorkshopNovelRepository> novelRep
 Task<Result<Unit>> WorkshopService::FetchNovels(int count)
 {
     m_cacheStorage.Reset();
-    return Prefetch(Succeeds(ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, 0, count, AskServer::Always)));
+    return Prefetch(Succeeds(ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, 0, count, Ask::Afresh)));
 }
 
 Task<Result<WorkshopNovelsModel>> WorkshopService::GetNovels(int64_t cursorIndex, int count)
 {
-    return ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, cursorIndex, count, AskServer::ForMissingRows);
+    return ReadNovels(m_cacheStorage.Current(), m_workshopNovelRepository, cursorIndex, count, Ask::IfMissing);
 }
 
 Task<NovelResult> WorkshopService::GetNovel(int64_t novelId, bool refetch)
 {
-    if (auto const cached = m_cacheStorage.Current()->Novels().Find(novelId); cached && !refetch)
-        return Task<NovelResult>::Completed(Ok(cached));
-    return StoreNovel(m_workshopNovelRepository->GetNovel(novelId));
+    auto const storage = m_cacheStorage.Current();
+    auto const request = [=, this] { return m_workshopNovelRepository->GetNovel(novelId); };
+    co_return co_await storage->Novels().ReadRow(novelId, request, refetch ? Ask::Afresh : Ask::IfOutdated);
 }
 
 Task<NovelResult> WorkshopService::CreateNovel(std::string title, Category category, std::string synopsis, List<std::string> tags,
@@ -69,13 +69,14 @@ Task<NovelResult> WorkshopService::UpdateNovel(int64_t novelId, std::string titl
         useTemplate, coverId, isAdultContent, std::move(texture)));
 }
 
+// The server takes the whole record, and another device may have changed the rest of it.
 Task<NovelResult> WorkshopService::PublishNovel(int64_t novelId, bool isPublished)
 {
     auto const storage = m_cacheStorage.Current();
-    auto const known = co_await GetNovel(novelId, false);
-    if (!known.IsOk())
+    auto const current = co_await GetNovel(novelId, true);
+    if (!current.IsOk())
         co_return Error();
-    auto const& novel = known.Value();
+    auto const& novel = current.Value();
     auto const updated = co_await StoreNovel(
         m_workshopNovelRepository->UpdateNovel(novelId, novel->Title, novel->Category, isPublished, novel->IsCompleted));
 
@@ -88,10 +89,10 @@ Task<NovelResult> WorkshopService::PublishNovel(int64_t novelId, bool isPublishe
 
 Task<NovelResult> WorkshopService::CompleteNovel(int64_t novelId, bool isCompleted)
 {
-    auto const known = co_await GetNovel(novelId, false);
-    if (!known.IsOk())
+    auto const current = co_await GetNovel(novelId, true);
+    if (!current.IsOk())
         co_return Error();
-    auto const& novel = known.Value();
+    auto const& novel = current.Value();
     co_return co_await StoreNovel(
         m_workshopNovelRepository->UpdateNovel(novelId, novel->Title, novel->Category, novel->Publish.IsPublished, isCompleted));
 }
@@ -108,9 +109,10 @@ Task<Result<Unit>> WorkshopService::DeleteNovel(int64_t novelId)
 Task<NovelResult> WorkshopService::StoreNovel(Task<NovelResult> request)
 {
     auto const storage = m_cacheStorage.Current();
+    auto const mark = Network::Freshness::Now();
     auto const novel = co_await request;
     if (novel.IsOk())
-        storage->Novels().Put(novel.Value());
+        storage->Novels().Put(novel.Value(), mark);
     co_return novel;
 }
 

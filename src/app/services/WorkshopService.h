@@ -40,7 +40,7 @@ public:
         int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
     Task<Result<Shared<WorkshopEpisodeModel>>> UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title);
 
-    // These three also fail when the server has made the change but the novel cannot be read again.
+    // The novel is read again after each of these; until that succeeds, its former record stands.
     Task<Result<Shared<WorkshopEpisodeModel>>> ReleaseEpisode(int64_t episodeId, bool isOpen);
     Task<Result<Shared<WorkshopEpisodeModel>>> ChangeEpisodePart(int64_t episodeId, int part);
     Task<Result<Unit>> DeleteEpisode(int64_t novelId, int64_t episodeId);
@@ -53,7 +53,10 @@ public:
 
 private:
     Task<Result<Shared<WorkshopNovelModel>>> StoreNovel(Task<Result<Shared<WorkshopNovelModel>>> request);
+    Task<Result<Shared<WorkshopEpisodeModel>>> StoreEpisode(Task<Result<Shared<WorkshopEpisodeModel>>> request);
     Task<Result<Shared<WorkshopEpisodeModel>>> StoreEpisodeAndRefreshNovel(Task<Result<Shared<WorkshopEpisodeModel>>> request);
+    Task<Result<Shared<WorkshopEpisodeModel>>> FetchEpisode(int64_t episodeId);
+    Task<Result<Shared<WorkshopNovelModel>>> RefreshNovel(int64_t novelId);
 
     Ref<Network::IWorkshopNovelRepository> m_workshopNovelRepository;
     Ref<Network::IWorkshopEpisodeRepository> m_workshopEpisodeRepository;

@@ -46,15 +46,19 @@ Task<Result<WorkshopEpisodesModel>> WorkshopService::GetEpisodes(int64_t novelId
 Task<EpisodeResult> WorkshopService::GetEpisode(int64_t episodeId, bool refetch)
 {
     auto const storage = m_cacheStorage.Current();
-    if (auto const cached = storage->GetEpisode(episodeId); cached && !refetch)
+    if (auto const cached = storage->FindEpisode(episodeId); cached && !refetch)
         co_return Ok(cached);
+    co_return co_await Renew<Shared<WorkshopEpisodeModel>>(
+        Known(refetch ? nullptr : storage->FindKnownEpisode(episodeId)), [=, this] { return FetchEpisode(episodeId); },
+        [storage](auto const& episode, Network::ReadMark mark) { storage->Episodes(episode->NovelId).Update(episode, mark); });
+}
 
-    auto const reply = co_await m_workshopEpisodeRepository->GetEpisode(episodeId);
-    if (!reply.IsOk())
+Task<EpisodeResult> WorkshopService::FetchEpisode(int64_t episodeId)
+{
+    auto const episode = co_await m_workshopEpisodeRepository->GetEpisode(episodeId);
+    if (!episode.IsOk())
         co_return Error();
-    auto const episode = WithCoverOf(co_await GetNovel(reply.Value()->NovelId, false), reply.Value());
-    storage->Episodes(episode->NovelId).Update(episode);
-    co_return Ok(episode);
+    co_return Ok(WithCoverOf(co_await GetNovel(episode.Value()->NovelId, false), episode.Value()));
 }
 
 Task<Result<Network::CreatedEpisode>> WorkshopService::CreateEpisode(
@@ -64,18 +68,16 @@ Task<Result<Network::CreatedEpisode>> WorkshopService::CreateEpisode(
     auto const created = co_await m_workshopEpisodeRepository->CreateEpisode(novelId, part, titleTransitionId, std::move(scripts));
     if (!created.IsOk())
         co_return Error();
-    auto const novel = co_await GetNovel(novelId, true);
-    storage->Episodes(novelId).Add(WithCoverOf(novel, created.Value().Episode));
+    auto& episodes = storage->Episodes(novelId);
+    auto const& episode = created.Value().Episode;
+    episodes.Add(episode);
+    episodes.Items().PutIfKnown(WithCoverOf(co_await RefreshNovel(novelId), episode), {});
     co_return created;
 }
 
 Task<EpisodeResult> WorkshopService::UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title)
 {
-    auto const storage = m_cacheStorage.Current();
-    auto const episode = co_await m_workshopEpisodeRepository->UpdateEpisode(episodeId, titleTransitionId, std::move(title), {}, {});
-    if (episode.IsOk())
-        storage->Episodes(episode.Value()->NovelId).Update(episode.Value());
-    co_return episode;
+    return StoreEpisode(m_workshopEpisodeRepository->UpdateEpisode(episodeId, titleTransitionId, std::move(title), {}, {}));
 }
 
 Task<EpisodeResult> WorkshopService::ReleaseEpisode(int64_t episodeId, bool isOpen)
@@ -92,9 +94,10 @@ Task<Result<Unit>> WorkshopService::DeleteEpisode(int64_t novelId, int64_t episo
 {
     auto const storage = m_cacheStorage.Current();
     auto const deleted = co_await m_workshopEpisodeRepository->DeleteEpisode(episodeId);
-    if (!deleted.IsOk() || !(co_await GetNovel(novelId, true)).IsOk())
+    if (!deleted.IsOk())
         co_return Error();
     storage->Episodes(novelId).Remove(episodeId);
+    co_await RefreshNovel(novelId);
     co_return Ok();
 }
 
@@ -109,14 +112,29 @@ Task<Result<List<ManagedEpisodeScriptModel>>> WorkshopService::SaveScripts(
     return m_workshopEpisodeScriptRepository->UpdateScripts(episodeId, cursor, std::move(updatedScripts));
 }
 
-Task<EpisodeResult> WorkshopService::StoreEpisodeAndRefreshNovel(Task<EpisodeResult> request)
+Task<EpisodeResult> WorkshopService::StoreEpisode(Task<EpisodeResult> request)
 {
     auto const storage = m_cacheStorage.Current();
+    auto const mark = Network::Freshness::Now();
     auto const episode = co_await request;
-    if (!episode.IsOk() || !(co_await GetNovel(episode.Value()->NovelId, true)).IsOk())
-        co_return Error();
-    storage->Episodes(episode.Value()->NovelId).Update(episode.Value());
+    if (episode.IsOk())
+        storage->Episodes(episode.Value()->NovelId).Update(episode.Value(), mark);
     co_return episode;
+}
+
+Task<EpisodeResult> WorkshopService::StoreEpisodeAndRefreshNovel(Task<EpisodeResult> request)
+{
+    auto const episode = co_await StoreEpisode(std::move(request));
+    if (episode.IsOk())
+        co_await RefreshNovel(episode.Value()->NovelId);
+    co_return episode;
+}
+
+// After a change that the server has made. A failure here would read as a failed change.
+Task<Result<Shared<WorkshopNovelModel>>> WorkshopService::RefreshNovel(int64_t novelId)
+{
+    m_cacheStorage.Current()->Novels().Expire(novelId);
+    return GetNovel(novelId, false);
 }
 
 }

@@ -123,6 +123,7 @@ std::string FormatSpan(TimeSpan span, std::string_view pattern)
             switch (letter)
             {
             case 'd': return Padded(span.Days(), count);
+            case 'H': return Padded(static_cast<int64_t>(span.TotalHours()), count);
             case 'h': return Padded(span.Hours(), count);
             case 'm': return Padded(span.Minutes(), count);
             case 's': return Padded(span.Seconds(), count);

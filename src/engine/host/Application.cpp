@@ -1,6 +1,7 @@
 #include "engine/host/Application.h"
 
 #include "engine/base/Shutdown.h"
+#include "engine/host/SingleInstance.h"
 #include "engine/host/Window.h"
 #include "engine/http/HttpClient.h"
 #include "engine/platform/Platform.h"
@@ -8,6 +9,8 @@
 #include "engine/tasks/Worker.h"
 
 #include <algorithm>
+#include <chrono>
+#include <csignal>
 #include <utility>
 
 namespace Trellis
@@ -27,6 +30,31 @@ constexpr auto idleWait = 50ms;
 // Enough for a file that is being written. What the user must not lose has been saved on Quitting.
 constexpr auto patienceAtTheEnd = 2s;
 
+std::sig_atomic_t volatile isAskedToEnd = 0;
+
+// What the process was started to ignore stays ignored.
+void Handle(int signal, void (*handler)(int))
+{
+    struct sigaction action = {};
+    sigaction(signal, nullptr, &action);
+    if (action.sa_handler == SIG_IGN)
+        return;
+    action.sa_handler = handler;
+    action.sa_flags = SA_RESTART;
+    sigaction(signal, &action, nullptr);
+}
+
+// A terminal that is closed, a session that ends and whoever calls kill ask the app to end.
+void HandleSignals()
+{
+    isAskedToEnd = 0;
+    for (auto const signal : {SIGHUP, SIGINT, SIGTERM})
+        Handle(signal, [](int) { isAskedToEnd = 1; });
+
+    // A log that nobody reads any more must not kill the app before it has saved. Programs that it starts get the usual behaviour back.
+    Handle(SIGPIPE, [](int) {});
+}
+
 struct Pace
 {
     int FramesPerSecond = 60;
@@ -43,10 +71,12 @@ std::chrono::milliseconds ShortestFrame()
 Application::Application(std::string const& title)
     : m_window(Make<Window>(title))
 {
+    HandleSignals();
 }
 
 Application::~Application()
 {
+    SingleInstance::StopAnswering();
     m_window.Reset();
     SetPatienceWithWorkers(patienceAtTheEnd);
     Shutdown();
@@ -76,6 +106,10 @@ void Application::Run()
         auto const isIdle = m_window->StillFrames() >= framesUntilIdle && !Frame::HasPendingWork();
         WaitForFrame(due);
         m_window->HandleEvents(isIdle ? static_cast<int>(idleWait.count()) : 0);
+        if (SingleInstance::TakeRequest())
+            m_window->Raise();
+        if (isAskedToEnd)
+            Platform::Get().Quit();
 
         auto const start = Clock::now();
         auto const isEarly = start < due;

@@ -10,6 +10,9 @@
 #include "engine/tasks/Frame.h"
 
 #include <SDL.h>
+#include <X11/Xlib.h>
+
+#include <cstdlib>
 
 namespace Trellis
 {
@@ -19,6 +22,15 @@ namespace
 
 constexpr int smallestSide = 270;
 constexpr auto iconFile = "Art/app-icon.svg";
+
+// Xlib calls this in the middle of whatever found the connection broken, as when the user logs out, and would then end the process. Nothing
+// can be shown from here on, but what has to be saved can be: also when the app was quitting already, since that may have been interrupted.
+int EndWithoutDisplay(Display*)
+{
+    Platform::Get().SetHost(nullptr);
+    Platform::Get().Quitting();
+    std::_Exit(EXIT_FAILURE);
+}
 
 void HandleButton(SDL_MouseButtonEvent const& event, Vec2 position)
 {
@@ -44,6 +56,7 @@ void SetIcon(SDL_Window* window)
 
 Window::Window(std::string const& title)
 {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // The application has its own.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -52,6 +65,7 @@ Window::Window(std::string const& title)
     m_window = context->Window();
     GraphicsDevice::Open(std::move(context));
     m_keyboard = Make<Keyboard>(m_window);
+    XSetIOErrorHandler(EndWithoutDisplay);
 
     SDL_GL_SetSwapInterval(1);
     SetIcon(m_window);
@@ -77,6 +91,13 @@ void Window::HandleEvents(int waitMilliseconds)
         m_stillFrames = 0;
         Handle(event);
     }
+}
+
+void Window::Raise()
+{
+    if (SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(m_window);
+    SDL_RaiseWindow(m_window);
 }
 
 void Window::Draw()

@@ -28,6 +28,9 @@ public:
 
     void SetDrawsFrames(bool draws) { m_drawsFrames = draws; }
 
+    // Puts the window before all others.
+    void Raise();
+
     // How many frames have passed since the last event and the last change on the screen.
     int StillFrames() const { return m_stillFrames; }
 

@@ -45,7 +45,7 @@ Task<T> UseKeyring(Work work, CancellationToken token)
     }
     catch (std::exception const& error)
     {
-        Log::Info("passwords are not kept, because the keyring cannot be used: {}", error.what());
+        Log::Info("the keyring cannot be used for passwords: {}", error.what());
     }
     co_return T{};
 }

@@ -80,6 +80,7 @@ TextLayoutSettings Text::Settings() const
     return {
         .FontSize = m_fontSize,
         .MinFontSize = m_minFontSize,
+        .SplitsWords = m_splitsWords,
         .IsBold = m_bold,
         .IsRichText = m_richText,
         .LineHeight = m_lineHeight,

@@ -60,6 +60,7 @@ private:
     mutable std::string m_literal;
     float m_fontSize = 36;
     float m_minFontSize = 0;
+    bool m_splitsWords = false;
     float m_lineHeight = 0;
     float m_lineSpacing = 1;
     float m_letterSpacing = 0;
@@ -75,8 +76,8 @@ private:
     mutable TextLayout m_layout;
     Signal<std::span<GlyphQuad>> m_meshBuilt;
 
-    TRELLIS_DESCRIBE_DERIVED(Text, Graphic, m_text, m_literal, m_fontSize, m_minFontSize, m_lineHeight, m_lineSpacing, m_letterSpacing,
-        m_maxLines, m_align, m_verticalAlign, m_bold, m_wrap, m_richText)
+    TRELLIS_DESCRIBE_DERIVED(Text, Graphic, m_text, m_literal, m_fontSize, m_minFontSize, m_splitsWords, m_lineHeight, m_lineSpacing,
+        m_letterSpacing, m_maxLines, m_align, m_verticalAlign, m_bold, m_wrap, m_richText)
 };
 
 }

@@ -64,10 +64,10 @@ void TextLayout::Generate(std::string_view text, TextLayoutSettings const& setti
     for (auto size = settings.FontSize;; size = std::max(size - 1, settings.MinFontSize))
     {
         m_shrink = size < settings.FontSize ? size / settings.FontSize : 1;
-        auto const keepsWordsWhole = BreakLines();
+        auto const suitsWords = BreakLines() || settings.SplitsWords;
         PlaceLines();
         auto const fits = m_size.X <= settings.Extents.X + tolerance && m_size.Y <= settings.Extents.Y + tolerance;
-        if (settings.MinFontSize <= 0 || size <= settings.MinFontSize || (fits && keepsWordsWhole && !m_isCut))
+        if (settings.MinFontSize <= 0 || size <= settings.MinFontSize || (fits && suitsWords && !m_isCut))
             return;
     }
 }
@@ -280,24 +280,25 @@ int TextLayout::PreviousIndex(int index) const
 void TextLayout::AppendGlyphs(TextLine const& line, std::vector<PlacedGlyph>& glyphs) const
 {
     Vec2 pen{line.Box.X, line.Baseline};
-    auto const append = [&](ShapedText const& text, TextCluster const& cluster, int character)
+    auto const colourOf = [&](TextCluster const& cluster) { return m_shaped->Styles[cluster.Style].Colour; };
+    auto const append = [&](ShapedText const& text, TextCluster const& cluster, int character, std::optional<Color> const& colour)
     {
         auto const size = SizeOf(cluster);
         for (auto i = cluster.FirstGlyph; i < cluster.EndGlyph && cluster.Type == Kind::Letter; ++i)
         {
             auto const& glyph = text.Glyphs[i];
-            glyphs.push_back({cluster.Face, glyph.Index, size, pen + glyph.Offset * size, text.Styles[cluster.Style].Colour, character,
-                cluster.IsFullWidth});
+            glyphs.push_back({cluster.Face, glyph.Index, size, pen + glyph.Offset * size, colour, character, cluster.IsFullWidth});
         }
         pen.X += WidthOf(cluster);
     };
 
     for (auto const& cluster : Clusters(line.FirstCluster, line.EndCluster))
-        append(*m_shaped, cluster, cluster.Start);
+        append(*m_shaped, cluster, cluster.Start, colourOf(cluster));
     if (!line.EndsInEllipsis)
         return;
+    auto const& lastShown = m_shaped->Clusters[std::max(line.EndCluster, line.FirstCluster + 1) - 1];
     for (auto const& cluster : m_ellipsis->Clusters)
-        append(*m_ellipsis, cluster, StartOf(line.EndCluster));
+        append(*m_ellipsis, cluster, StartOf(line.EndCluster), colourOf(lastShown));
 }
 
 }

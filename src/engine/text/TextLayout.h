@@ -26,6 +26,7 @@ struct TextLayoutSettings
 
     float FontSize = 36;
     float MinFontSize = 0; // Above 0, a text that does not fit shrinks down to this size.
+    bool SplitsWords = false; // Does not shrink a text for a word that is wider than the line.
     bool IsBold = false;
     bool IsRichText = true;
     float LineHeight = 0; // A line is never lower than its letters need.

@@ -293,7 +293,10 @@ std::string WebService::ConvertToServerUri(std::string const& apiName) const
 
 HttpRequest WebService::BuildRequest(ApiCall const& call)
 {
-    HttpRequest request{.Method = call.Method, .Address = ConvertToServerUri(call.ApiName), .Resends = call.RetryCount};
+    HttpRequest request{.Method = call.Method,
+        .Address = ConvertToServerUri(call.ApiName),
+        .Resends = call.RetryCount,
+        .MayTakeLong = call.Attachment.has_value()};
     if (call.Progress)
     {
         request.OnProgress = {this, [progress = call.Progress](int64_t received, int64_t total)

@@ -3,10 +3,11 @@
 #include <array>
 #include <string_view>
 
-// Where the preferences keep what an author picked last in the script editor. A sign-out deletes what is listed in ALL.
+// Where the preferences keep what a user searched, and picked last in the script editor. ALL is not for the next user to see.
 namespace Plumvine::Const::RecentUseKeys
 {
 
+inline constexpr std::string_view SEARCHES = "SavedSearchKeywords";
 inline constexpr std::string_view BACKGROUND = "SavedUsedBackgroundIds";
 inline constexpr std::string_view BG_EFFECT = "SavedUsedBGEffectIds";
 inline constexpr std::string_view BGM = "SavedLatestUseBGMIds";
@@ -17,6 +18,6 @@ inline constexpr std::string_view PREFS_KEY_FACIAL = "SavedLatestFacialIds";
 inline constexpr std::string_view SPEAKERS = "SavedLatestUseCharIds"; // An episode's id follows it.
 
 inline constexpr std::array ALL{
-    BACKGROUND, BG_EFFECT, BGM, DIALOG_TEXT_PRINTER, NARRATION_TEXT_PRINTER, PREFS_KEY_MOTION, PREFS_KEY_FACIAL, SPEAKERS};
+    SEARCHES, BACKGROUND, BG_EFFECT, BGM, DIALOG_TEXT_PRINTER, NARRATION_TEXT_PRINTER, PREFS_KEY_MOTION, PREFS_KEY_FACIAL, SPEAKERS};
 
 }

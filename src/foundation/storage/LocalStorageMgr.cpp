@@ -89,21 +89,21 @@ std::string LocalStorageMgr::TypeName(std::type_info const& type)
     return colon == std::string::npos ? name : name.substr(colon + 1);
 }
 
-Task<> LocalStorageMgr::WriteAsync(std::string fileName, std::string typeName, Json record)
+Task<> LocalStorageMgr::WriteAsync(std::string fileName, std::string typeName, Record record)
 {
-    return m_backlog->Add([fileName = std::move(fileName), typeName = std::move(typeName), record = std::move(record)](
-                              RecordFiles& files) mutable { files.Write(fileName, typeName, std::move(record)); });
+    return m_backlog->Add([fileName = std::move(fileName), typeName = std::move(typeName), record = std::move(record)](RecordFiles& files)
+        { files.Write(fileName, typeName, record()); });
 }
 
 // The failure is logged where it happens: when the program ends, no frame is left to bring it back.
-void LocalStorageMgr::StartWrite(std::string fileName, std::string typeName, Json record)
+void LocalStorageMgr::StartWrite(std::string fileName, std::string typeName, Record record)
 {
     Run(m_backlog->Add(
-        [fileName = std::move(fileName), typeName = std::move(typeName), record = std::move(record)](RecordFiles& files) mutable
+        [fileName = std::move(fileName), typeName = std::move(typeName), record = std::move(record)](RecordFiles& files)
         {
             try
             {
-                files.Write(fileName, typeName, std::move(record));
+                files.Write(fileName, typeName, record());
             }
             catch (std::exception const& error)
             {

@@ -22,7 +22,8 @@ class LocalStorageSubscriber;
 
 // Keeps records, such as drafts, enciphered in the data folder, each with a backup of its previous version. A record is any value that
 // goes to JSON and back; the file names its class, so renaming that class makes older files unreadable.
-// The files are touched on a worker, in the order of the calls. A save that has started is finished even when the program ends.
+// A record is written out and its files are touched on a worker, in the order of the calls. A save that has started is finished even when
+// the program ends.
 class LocalStorageMgr : public Object
 {
 public:
@@ -30,17 +31,17 @@ public:
     ~LocalStorageMgr() override;
 
     template<class T>
-    Task<> SaveAsync(std::string fileName, T const& data)
+    Task<> SaveAsync(std::string fileName, T data)
     {
-        return WriteAsync(std::move(fileName), TypeName(typeid(T)), ToJson(data));
+        return WriteAsync(std::move(fileName), TypeName(typeid(T)), [data = std::move(data)] { return ToJson(data); });
     }
 
     // A failure goes to the log.
     template<class T>
-    void Save(std::string fileName, T const& data, CancellationToken const& token = {})
+    void Save(std::string fileName, T data, CancellationToken const& token = {})
     {
         if (!token.IsCancelled())
-            StartWrite(std::move(fileName), TypeName(typeid(T)), ToJson(data));
+            StartWrite(std::move(fileName), TypeName(typeid(T)), [data = std::move(data)] { return ToJson(data); });
     }
 
     // Nothing when neither the record nor its backup can be used, and when the token is cancelled.
@@ -86,9 +87,11 @@ public:
 private:
     class Backlog;
 
+    using Record = std::function<Json()>;
+
     static std::string TypeName(std::type_info const&);
-    Task<> WriteAsync(std::string fileName, std::string typeName, Json record);
-    void StartWrite(std::string fileName, std::string typeName, Json record);
+    Task<> WriteAsync(std::string fileName, std::string typeName, Record);
+    void StartWrite(std::string fileName, std::string typeName, Record);
     Task<> ReadAsync(std::string fileName, std::string typeName, std::function<void(Json const&)> reader);
     void Attach(SceneObject&, Callback<> save, float autoSaveIntervalSeconds);
 

@@ -15,11 +15,14 @@ int64_t IEpisodeScriptModel::OrderId() const
 
 std::optional<IDialogueScriptModel> IEpisodeScriptModel::AsDialogue() const
 {
-    if (auto const* const line = As<CharacterScriptModel>())
-        return IDialogueScriptModel{line->TextPrinterId, line->Text};
-    if (auto const* const line = As<NarrationScriptModel>())
-        return IDialogueScriptModel{line->TextPrinterId, line->Text};
-    return std::nullopt;
+    return std::visit(
+        [](auto const& line) -> std::optional<IDialogueScriptModel>
+        {
+            if constexpr (requires { line.TextPrinterId; })
+                return IDialogueScriptModel{line.TextPrinterId, line.Text};
+            return std::nullopt;
+        },
+        m_line);
 }
 
 std::optional<IEpisodeScriptModel> EpisodeScriptUtility::Copy(std::optional<IEpisodeScriptModel> const& script, bool includeScriptId)

@@ -97,6 +97,18 @@ struct NarrationScriptModel
     TRELLIS_DESCRIBE(NarrationScriptModel, ScriptId, OrderId, TextPrinterId, Text)
 };
 
+// A line of a kind that this version does not know. It can be moved and deleted, and goes back to the server as it came.
+struct UnknownScriptModel
+{
+    int64_t ScriptId = -1;
+    int64_t OrderId = -1;
+    std::string Record; // The server's, as JSON, without the ids and links.
+
+    bool operator==(UnknownScriptModel const&) const = default;
+
+    TRELLIS_DESCRIBE(UnknownScriptModel, ScriptId, OrderId, Record)
+};
+
 // What character lines and narration lines have in common.
 struct IDialogueScriptModel
 {
@@ -108,9 +120,9 @@ struct IDialogueScriptModel
 class IEpisodeScriptModel
 {
 public:
-    // In the order of EpisodeScriptCommandType.
-    using Kinds
-        = std::variant<DefaultScriptModel, BackgroundScriptModel, IllustrationScriptModel, CharacterScriptModel, NarrationScriptModel>;
+    // Stored drafts rely on the order.
+    using Kinds = std::variant<DefaultScriptModel, BackgroundScriptModel, IllustrationScriptModel, CharacterScriptModel,
+        NarrationScriptModel, UnknownScriptModel>;
 
     IEpisodeScriptModel() = default;
 
@@ -121,10 +133,11 @@ public:
     {
     }
 
-    EpisodeScriptCommandType CommandType() const { return static_cast<EpisodeScriptCommandType>(m_line.index()); }
     int64_t ScriptId() const;
     int64_t OrderId() const;
     std::optional<IDialogueScriptModel> AsDialogue() const;
+
+    // To treat every kind, visit this with an overload for each: the compiler then names the place when a kind is added.
     Kinds const& Line() const { return m_line; }
 
     // Null for a line of another kind.

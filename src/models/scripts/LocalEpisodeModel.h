@@ -18,11 +18,20 @@ struct LocalEpisodeModel
     int64_t CursorPosition = 0; // An order id.
     List<ManagedEpisodeScriptModel> Scripts; // The changes alone.
     List<int64_t> RelinkedOrderIds; // The updated lines of which nothing but the successor has changed.
-    List<std::string> KnownDigests; // Of the lines to which the changes were made, and of those of each save that has failed since.
+    List<IEpisodeScriptModel> FormerLines; // The other updated lines, as the server had them.
+    List<ManagedEpisodeScriptModel> Unconfirmed; // What the saves that have failed since have sent.
+    std::string UnsentText; // Of the input bar.
+
+    // Earlier versions wrote these in place of the two lists above: of the former lines, and of those of each save that has failed.
+    List<std::string> KnownDigests;
+
+    // Not stored: another device has saved since, so its text holds for a line that both have changed.
+    bool IsOvertaken = false;
 
     bool operator==(LocalEpisodeModel const&) const = default;
 
-    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, KnownDigests)
+    TRELLIS_DESCRIBE(
+        LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, FormerLines, Unconfirmed, UnsentText, KnownDigests)
 };
 
 }

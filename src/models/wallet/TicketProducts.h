@@ -3,6 +3,8 @@
 #include "core/List.h"
 #include "models/wallet/TicketTypes.h"
 
+#include <optional>
+
 #include <cstdint>
 
 namespace Plumvine
@@ -73,6 +75,14 @@ struct PurchaseTicketModel
 
     static PurchaseTicketModelBuilder Builder(int64_t novelId, TicketProductType, int64_t catalogVersion);
     bool operator==(PurchaseTicketModel const&) const = default;
+};
+
+// What is owned after a purchase. The server may leave out either.
+template<class TTickets>
+struct PurchaseReceipt
+{
+    std::optional<int64_t> CoinCount;
+    std::optional<TTickets> Tickets;
 };
 
 class PurchaseTicketModelBuilder

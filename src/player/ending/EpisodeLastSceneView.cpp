@@ -35,6 +35,12 @@ void EpisodeLastSceneView::SetupUI(std::string_view episodeTitle, std::string_vi
 void EpisodeLastSceneView::SetCanvasView(bool isVisible)
 {
     Node().SetOpacity(isVisible ? 1 : 0);
+    SetTextsVisible(true);
+}
+
+void EpisodeLastSceneView::SetTextsVisible(bool isVisible)
+{
+    m_content->SetOpacity(isVisible ? 1 : 0);
 }
 
 void EpisodeLastSceneView::UpdateCountText(float rate)

@@ -26,12 +26,16 @@ public:
 
     void SetCanvasView(bool isVisible);
 
+    // Clears the middle of the stage for what a host shows there. The scene always comes with its texts.
+    void SetTextsVisible(bool);
+
 private:
     void OnDestroyed() override { m_subscribers.Reset(); }
 
     void UpdateCountText(float rate);
     void ShowMode(bool isFullScreen, bool autoPlay);
 
+    Ref<SceneObject> m_content;
     Ref<Text> m_episodeTitle;
     Ref<Text> m_noticeText;
     Ref<Text> m_countText;
@@ -40,7 +44,7 @@ private:
     std::string m_countdefaultMsg;
     Owned<Object> m_subscribers;
 
-    TRELLIS_DESCRIBE(EpisodeLastSceneView, m_episodeTitle, m_noticeText, m_countText, m_countSlider)
+    TRELLIS_DESCRIBE(EpisodeLastSceneView, m_content, m_episodeTitle, m_noticeText, m_countText, m_countSlider)
 };
 
 using IEpisodeLastSceneView = EpisodeLastSceneView;

@@ -15,7 +15,7 @@ namespace Plumvine::Episode
 namespace
 {
 
-// The size at which pictures are drawn and uploaded. One of another width comes out larger or smaller.
+// The size at which pictures are drawn. A packaged one of another width comes out larger or smaller.
 constexpr Vec2 authoredSize{1160, 740};
 constexpr float viewWidth = 1920;
 
@@ -36,11 +36,14 @@ Task<> StagePicture::LoadPictureAsync(Ref<Engine> engine, IResourceRegistry regi
         co_return;
 
     SetSprite(std::make_shared<Sprite>(texture));
+    // Users upload pictures of any width, and every reader is to see as much of them as the crop screen showed.
+    auto const& source = std::get<SingleResourceRegistry>(registry);
+    auto const isPackaged = source.ResourceProvider == ResourceProviderType::Packaged;
     auto const size = GetSprite()->Size();
-    auto const zoom = viewWidth / size.X * engine->GetConfiguration().BgScale;
+    auto const zoom = viewWidth / (isPackaged ? size.X : authoredSize.X) * engine->GetConfiguration().BgScale;
     Node().SetScale({authoredSize.X / size.X * zoom, authoredSize.Y / size.Y * zoom});
 
-    if (auto const& source = std::get<SingleResourceRegistry>(registry); source.ResourceProvider == ResourceProviderType::Packaged)
+    if (isPackaged)
         m_svg = co_await ReadDrawingAsync(source.Path, DestroyToken());
 }
 

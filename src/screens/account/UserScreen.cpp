@@ -89,7 +89,6 @@ void UserScreen::OnSetup(UIParameter const& parameter)
         {this, [this] { Service().ShowToast(GetString("USER_TEXT_CODE_COPIED")); }}});
     m_userGrade->OnSetup(MenuItemParameter{"USER_TEXT_GRADE", GradeText()});
     m_ownCoinButton->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge, .IsOwnCoinButtonInteractable = true});
-    m_presenter->State().Subscribe(this, [this](auto const& state) { m_ownCoinButton->SetCoinCount(state.OwnCoinCount); });
     SetUpMenu();
     m_logoutButton->OnSetup(CommonButtonWidgetParameter{.Style = CommonButtonStyle::ENABLE_DARK,
         .MainText = GetString("USER_TEXT_LOGOUT"),

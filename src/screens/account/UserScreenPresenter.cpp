@@ -2,7 +2,6 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/CoinService.h"
-#include "screens/account/AccountTraces.h"
 
 namespace Plumvine::Screens
 {
@@ -42,10 +41,7 @@ Task<> UserScreenPresenter::FetchOwnCoinCount()
 Task<bool> UserScreenPresenter::LogoutAsync(CancellationToken token)
 {
     token.ThrowIfCancelled();
-    if (!co_await m_accountService->Logout(token))
-        co_return false;
-    AccountTraces::ForgetHistory();
-    co_return true;
+    co_return co_await m_accountService->Logout(token);
 }
 
 }

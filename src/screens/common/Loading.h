@@ -8,10 +8,10 @@
 namespace Plumvine::Screens
 {
 
-// Covers the screen while long work runs. The work must report 1 at its end, for that is what closes the overlay; when it fails or is
-// cancelled, the overlay closes at once and the caller gets the error.
+// Covers the screen while long work runs, all but the arrow of its top bar: that and the back key leave the screen. The work must report 1
+// at its end, for that is what closes the overlay; when it fails or is cancelled, the overlay closes at once and the caller gets the error.
 //     co_await Loading::Run([this](auto progress, auto token) { return LoadAsync(progress, token); }, DestroyToken());
-class Loading final : public UIPopup
+class Loading final : public UIPopup, public IUIControlHandler
 {
 public:
     template<class T = void>
@@ -27,6 +27,7 @@ public:
     static Task<> Run(std::function<Task<>(Callback<float> progress, CancellationToken)>, CancellationToken);
 
     void OnSetup(UIParameter const&) override;
+    bool CanHandleClose() const override { return false; }
 
     ReactiveProperty<float>& Progress() { return m_fillAmount; }
 

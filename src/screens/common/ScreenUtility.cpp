@@ -12,7 +12,7 @@ void ShowSearchScreen(UIService& service)
     NovelListScreenUIParameter parameter;
     parameter.ListViewParam.ContentPadding = Insets{.Top = 56, .Bottom = 32};
     parameter.ListViewParam.Empty = EmptyData{.Icon = EmptyDataIcon::QuestionMark, .LocalKey = "COMMON_TEXT_SEARCH_RESULT_EMPTY"};
-    service.ShowSceneUI<SearchNovelListScreen>(std::move(parameter));
+    service.ShowSceneUI<SearchNovelListScreen>(std::move(parameter), {.AllowSameScene = true});
 }
 
 void ShowShopScreen(UIService& service)

@@ -1,6 +1,8 @@
+#include "app/GlobalErrorPopup.h"
 #include "app/LoginScene.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
+#include "app/services/ReadingPlace.h"
 #include "app/services/ServerSettingService.h"
 #include "app/services/SubscriptionPassService.h"
 #include "app/services/WorkshopService.h"
@@ -73,8 +75,10 @@ Task<> ServerCommunicationScreen::CreepAsync(CancellationToken token)
     }
 }
 
+// The reading place comes first, so that the lists know it.
 Task<> ServerCommunicationScreen::FetchAndMoveOnAsync()
 {
+    co_await App::Get<GlobalErrorPopup>()->Quietly(App::Get<ReadingPlace>()->SendAsync());
     co_await m_presenter->Fetch();
     // An expired sign-in may have led away meanwhile.
     if (Service().CurrentScene().Get() != this)

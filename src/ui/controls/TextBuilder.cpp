@@ -7,7 +7,7 @@ namespace Corvelle::UI
 
 TextBuilder CreateTextBuilder(LocalKey key)
 {
-    return [key = std::move(key)](UIService&) { return UIService::GetStringWithParticles(key); };
+    return [key = std::move(key)](UIService&) { return UIService::GetString(key); };
 }
 
 std::vector<TextBuilder> CreateTextBuilders(std::vector<std::string> const& localKeys)

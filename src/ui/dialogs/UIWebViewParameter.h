@@ -16,7 +16,7 @@ enum class WebViewType
 struct UIWebViewParameter
 {
     WebViewType Type = WebViewType::Normal;
-    std::string Url; // Blank for the home page of the settings.
+    std::string Url; // Without a host, a page of the game's server. Blank for the home page of the settings.
     std::string Title;
 };
 

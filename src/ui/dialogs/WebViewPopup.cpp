@@ -47,8 +47,7 @@ Task<> WebViewPopup::CreateNoticePopupAync(CancellationToken token, Ref<UIServic
     {
         if (token.IsCancelled())
             co_return;
-        auto const popup = service->ShowPopup<WebViewPopup>(
-            {.Url = App::Get<Network::WebService>()->GetHost() + path, .Title = UIService::GetString("USER_TEXT_NOTICE")});
+        auto const popup = service->ShowPopup<WebViewPopup>({.Url = path, .Title = UIService::GetString("USER_TEXT_NOTICE")});
         co_await Delay(shortestNoticeSeconds);
         co_await WaitUntil([popup] { return !popup; });
     }
@@ -62,7 +61,8 @@ void WebViewPopup::OnSetup(UIParameter const& parameter)
     m_backgroundButton->OnClick(this, [this] { OnClickClose(); });
     m_closeButton->OnClick(this, [this] { OnClickClose(); });
     ShapeCard(page.Type);
-    InitWebView(IsEmptyOrWhiteSpace(page.Url) ? Plumvine::AppSettings::WebPages().Home : page.Url);
+    auto const& url = IsEmptyOrWhiteSpace(page.Url) ? Plumvine::AppSettings::WebPages().Home : page.Url;
+    InitWebView(url.starts_with('/') ? App::Get<Network::WebService>()->GetHost() + url : url);
 }
 
 void WebViewPopup::ShapeCard(WebViewType type)

@@ -1,4 +1,5 @@
 #include "engine/controls/Button.h"
+#include "engine/controls/ControlState.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -77,6 +78,7 @@ void FilePathPopup::OnSetup(UIParameter const& parameter)
         m_inputField->SetText("~/" + *request.NameToSave);
 
     m_inputField->Submitted.Connect(this, [this](auto const&) { Confirm(); });
+    m_alertContainer->ShownChanged.Connect(this, [this](bool isShown) { ShowState(m_inputField->Node(), ControlState::Error, isShown); });
     m_confirmButton->OnClick(this, [this] { Confirm(); });
     for (auto const& button : m_cancelButtons)
         button->OnClick(this, [this] { OnClose(); });

@@ -105,4 +105,10 @@ void TestServer::FailNext(std::string requestLine, ErrorCode code, int times)
         m_failures.emplace(requestLine, code);
 }
 
+void TestServer::StopFailing()
+{
+    std::scoped_lock const lock(m_mutex);
+    m_failures.clear();
+}
+
 }

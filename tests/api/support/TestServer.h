@@ -68,6 +68,7 @@ public:
 
     // Refuses the next requests that have this line.
     void FailNext(std::string requestLine, ErrorCode = ErrorCode::INVALID_PARAM, int times = 1);
+    void StopFailing();
 
     // Address, Stop, Start, Set and Snapshot.
     Server::DevelopmentServer* operator->() { return &m_server; }

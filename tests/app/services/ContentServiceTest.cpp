@@ -80,7 +80,9 @@ TEST(ContentService, StoresNoneOfTheLaterListsWhenOneFails)
         TestServices app;
         app.Server.FailNext(failing);
         EXPECT_FALSE(Await(app.Content->FetchNovels(20)).IsOk());
-        EXPECT_THAT(IdsOn(app.Content->GetRankedContentNovels(NovelRankType::DAY, 0, 5, false)), IsEmpty());
+        app.Server.TakeRequests();
+        EXPECT_THAT(IdsOn(app.Content->GetRankedContentNovels(NovelRankType::DAY, 0, 5, false)), Not(IsEmpty()));
+        EXPECT_THAT(app.Server.TakeRequests(), ElementsAre("GET /content/novels/ranked/daily"));
         EXPECT_THAT(IdsOn(app.Content->GetRecentlyPublishedNovels(FREE, 0, 5, false)), Not(IsEmpty()));
     }
 }
@@ -317,9 +319,9 @@ TEST(EventBannerService, AddsTheBuiltInBannersAndHidesAdultOnes)
         return ToVector(banners | std::views::transform(&EventBannerModel::LinkUri));
     };
     EXPECT_THAT(links(EventBannerType::MAIN), ElementsAre("common", "adult", "", "/workshop", "/customizing"));
-    EXPECT_THAT(links(EventBannerType::PREMIUM), ElementsAre("common", "premium"));
     app.Server.FailNext("GET /operation/event/banners/premium");
     EXPECT_THAT(links(EventBannerType::PREMIUM), ElementsAre("", "/workshop", "/customizing"));
+    EXPECT_THAT(links(EventBannerType::PREMIUM), ElementsAre("common", "premium"));
     app.SignIn(Sample::newReader);
     EXPECT_THAT(links(EventBannerType::MAIN), Not(Contains("adult")));
 }

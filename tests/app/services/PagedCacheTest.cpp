@@ -55,7 +55,7 @@ public:
         for (auto const id : Sequence(0, serverRows))
             Server.push_back({id, id * 10});
         if (cachedRows > 0)
-            Cache->StartWith(Reply(0, cachedRows));
+            Cache->StartWith(Reply(0, cachedRows), Network::Freshness::Now());
     }
 
     std::vector<Row> Server;
@@ -65,7 +65,7 @@ public:
     Owned<PagedCache<Page>> Cache
         = Make<PagedCache<Page>>([](Shared<Row> const& first, Shared<Row> const& second) { return first->Place < second->Place; });
 
-    Task<Result<Page>> Read(int64_t cursor, int count, AskServer ask = AskServer::ForMissingRows)
+    Task<Result<Page>> Read(int64_t cursor, int count, Ask ask = Ask::IfMissing)
     {
         return Cache->Read(cursor, count, [this](int64_t from, int missing) { return Fetch(from, missing); }, ask);
     }
@@ -122,14 +122,14 @@ private:
 
 TEST(PagedCache, AsksOnlyForWhatAPageLacks)
 {
-    using enum AskServer;
+    using enum Ask;
     struct Case
     {
         int Server;
         int Cached;
         int64_t Cursor;
         int Count;
-        AskServer Ask;
+        Services::Ask Ask;
         Requests Asked;
         Ids Rows;
         int64_t LastIndex;
@@ -137,19 +137,19 @@ TEST(PagedCache, AsksOnlyForWhatAPageLacks)
         int64_t Total;
     };
     for (auto const& each : std::vector<Case>{
-             {50, 20, 0, 20, ForMissingRows, {}, Sequence(0, 20), 19, true, 20},
-             {10, 10, 0, 10, ForMissingRows, {}, Sequence(0, 10), 9, true, 10},
-             {12, 12, 0, 20, ForMissingRows, {{12, 8}}, Sequence(0, 12), 11, false, 12},
-             {10, 10, 10, 10, ForMissingRows, {{10, 10}}, {}, 10, false, 10},
-             {50, 15, 10, 10, ForMissingRows, {{15, 5}}, Sequence(10, 10), 19, true, 50},
-             {50, 3, 10, 10, ForMissingRows, {{3, 17}}, Sequence(10, 10), 19, true, 50},
-             {60, 20, 40, 20, ForMissingRows, {{20, 40}}, Sequence(40, 20), 59, false, 60},
-             {0, 0, 0, 10, ForMissingRows, {{0, 10}}, {}, 0, false, 0},
-             {3, 0, -7, 10, ForMissingRows, {{0, 10}}, Sequence(0, 3), 2, false, 3},
-             {50, 0, 0, 0, ForMissingRows, {}, {}, 0, false, 0},
-             {50, 20, 15, 10, Never, {}, Sequence(15, 5), 19, true, 20},
-             {50, 20, 20, 10, Never, {}, {}, 20, false, 20},
-             {25, 20, 10, 10, Always, {{20, 10}}, Sequence(10, 10), 19, true, 25},
+             {50, 20, 0, 20, IfMissing, {}, Sequence(0, 20), 19, true, 20},
+             {10, 10, 0, 10, IfMissing, {}, Sequence(0, 10), 9, true, 10},
+             {12, 12, 0, 20, IfMissing, {{12, 8}}, Sequence(0, 12), 11, false, 12},
+             {10, 10, 10, 10, IfMissing, {{10, 10}}, {}, 10, false, 10},
+             {50, 15, 10, 10, IfMissing, {{15, 5}}, Sequence(10, 10), 19, true, 50},
+             {50, 3, 10, 10, IfMissing, {{3, 17}}, Sequence(10, 10), 19, true, 50},
+             {60, 20, 40, 20, IfMissing, {{20, 40}}, Sequence(40, 20), 59, false, 60},
+             {0, 0, 0, 10, IfMissing, {{0, 10}}, {}, 0, false, 0},
+             {3, 0, -7, 10, IfMissing, {{0, 10}}, Sequence(0, 3), 2, false, 3},
+             {50, 0, 0, 0, IfMissing, {}, {}, 0, false, 0},
+             {50, 20, 15, 10, IfOutdated, {}, Sequence(15, 5), 19, true, 20},
+             {50, 20, 20, 10, IfOutdated, {}, {}, 20, false, 20},
+             {25, 20, 10, 10, Afresh, {{20, 10}}, Sequence(10, 10), 19, true, 25},
          })
     {
         SCOPED_TRACE(fmt::format("{} of {} cached, {} from {}", each.Cached, each.Server, each.Count, each.Cursor));
@@ -172,13 +172,13 @@ TEST(PagedCache, FollowsOwnChangesWithoutReadingAgain)
     };
     for (auto const& each :
         std::vector<Case>{
-            {"fetched singly from beyond", [](PagedList& list) { list.Cache->Put(list.Server[17]); }, 10},
+            {"fetched singly from beyond", [](PagedList& list) { list.Cache->Put(list.Server[17], {}); }, 10},
             {"made at the top", [](PagedList& list) { list.Cache->Add(list.PutOnServer({99, -5})); }, 11},
             {"made beyond", [](PagedList& list) { list.Cache->Add(list.PutOnServer({99, 155})); }, 10},
-            {"moved within", [](PagedList& list) { list.Cache->Put(list.PutOnServer({7, 15})); }, 10},
-            {"moved out", [](PagedList& list) { list.Cache->Put(list.PutOnServer({2, 155})); }, 9},
-            {"moved in", [](PagedList& list) { list.Cache->Put(list.PutOnServer({17, 15})); }, 11},
-            {"the last one changed in place", [](PagedList& list) { list.Cache->Put(list.Server[9]); }, 10},
+            {"moved within", [](PagedList& list) { list.Cache->Put(list.PutOnServer({7, 15}), {}); }, 10},
+            {"moved out", [](PagedList& list) { list.Cache->Put(list.PutOnServer({2, 155}), {}); }, 9},
+            {"moved in", [](PagedList& list) { list.Cache->Put(list.PutOnServer({17, 15}), {}); }, 11},
+            {"the last one changed in place", [](PagedList& list) { list.Cache->Put(list.Server[9], {}); }, 10},
             {"deleted within", [](PagedList& list) { list.Cache->Remove(list.RemoveFromServer(3)); }, 9},
             {"deleted beyond", [](PagedList& list) { list.Cache->Remove(list.RemoveFromServer(17)); }, 10},
         })

@@ -25,16 +25,14 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Trellis::Testing::Await;
 
-Ref<TicketService> TicketsOf(TestServices& app)
-{
-    return app.Keep<TicketService>(app.Keep<NetworkContentNovelRepository>(), app.Keep<NetworkTicketCountRepository>(),
-        app.Keep<NetworkTicketCatalogRepository>(), app.Keep<NetworkTicketPurchaseRepository>(), app.Keep<NetworkTicketUseRepository>());
-}
-
-TEST(SubscriptionPassService, AsksOnlyWhileItsRecordIsEmpty)
+TEST(SubscriptionPassService, AsksOnlyWhereNothingIsKept)
 {
     TestServices app;
     auto const passFor = [&](NovelPaymentMethod method) { return Await(app.Passes->GetSubscriptionPass(method)).Value(); };
+    passFor(NovelPaymentMethod::Free);
+    passFor(NovelPaymentMethod::Free);
+    EXPECT_EQ(app.Server.TakeRequests().size(), 2);
+
     auto const passes = Await(app.Passes->GetAllSubscriptionPass()).Value();
     app.Server.TakeRequests();
     EXPECT_EQ(passFor(NovelPaymentMethod::PremiumPass), passes[0]);
@@ -47,8 +45,7 @@ TEST(SubscriptionPassService, AsksOnlyWhileItsRecordIsEmpty)
     EXPECT_EQ(passFor(NovelPaymentMethod::ExclusivePaid), SubscriptionPassModel::EMPTY());
     EXPECT_EQ(passFor(NovelPaymentMethod::SharedPaid), SubscriptionPassModel::EMPTY());
     EXPECT_EQ(passFor(NovelPaymentMethod::Free), passes[1]);
-    EXPECT_EQ(passFor(NovelPaymentMethod::Free), passes[1]);
-    EXPECT_EQ(app.Server.TakeRequests().size(), 2);
+    EXPECT_THAT(app.Server.TakeRequests(), IsEmpty());
 }
 
 TEST(CoinService, BuysCoinsAndWithThemAPass)
@@ -60,7 +57,7 @@ TEST(CoinService, BuysCoinsAndWithThemAPass)
 
     auto const pack = Await(coins.GetProducts()).Value().Items[3];
     EXPECT_EQ(std::pair(pack.CoinCount, pack.PriceString), std::pair(100, std::string("₩11,500")));
-    EXPECT_THAT(Await(coins.Purchase({.Id = 4711})).Error(), testing::Not(IsEmpty()));
+    EXPECT_EQ(Await(coins.Purchase({.Id = 4711})).Error(), "SERVER_ERROR_INVALID_PARAM");
     EXPECT_EQ(Await(coins.Purchase(pack)).Value(), 100);
     EXPECT_EQ(Await(coins.PurchaseSubscriptionPass(pass)).Value(), 100 - pass.Price);
     EXPECT_EQ(Await(coins.GetOwnCoinCount()).Value(), 100 - pass.Price);
@@ -79,7 +76,7 @@ TEST(CoinService, BuysCoinsAndWithThemAPass)
 TEST(TicketService, PricesThePacksByTheNovelsSetting)
 {
     TestServices app;
-    auto const tickets = TicketsOf(app);
+    auto const tickets = app.Tickets;
     app.Server->Set("/novels/1/setting/rentalPrice", 3);
     app.Server->Set("/novels/1/setting/isAllowPossess", false);
 
@@ -108,7 +105,7 @@ TEST(TicketService, BuysATicketAndRentsAnEpisodeWithIt)
     auto const settings = app.Keep<ServerSettingService>(app.Keep<NetworkServerSettingRepository>());
     ASSERT_EQ(Await(settings->GetServerSetting()).Value().TicketUseMethod, TicketUseMethod::Individual);
 
-    auto const tickets = TicketsOf(app);
+    auto const tickets = app.Tickets;
     auto const catalog = Await(tickets->GetTicketCatalog(Sample::rainNovel, TicketProductType::Rental)).Value();
     auto const purchase = PurchaseTicketModel::Builder(Sample::rainNovel, TicketProductType::Rental, catalog.Version)
                               .AddPackage(catalog.RentalTicketProducts[0], 1)
@@ -137,8 +134,7 @@ TEST(TicketService, BuysATicketAndRentsAnEpisodeWithIt)
 TEST(SharedTicketService, BuysTicketsThatTheHistoryShows)
 {
     TestServices app;
-    auto const tickets = app.Keep<SharedTicketService>(app.Keep<NetworkSharedTicketCountRepository>(),
-        app.Keep<NetworkSharedTicketProductCatalogRepository>(), app.Keep<NetworkSharedTicketPurchaseRepository>());
+    auto const tickets = app.SharedTickets;
     auto const before = Await(tickets->GetOwnSharedTickets()).Value().PossessionTicketCount;
     auto const catalog = Await(tickets->GetSharedTicketProductCatalog()).Value();
     auto const pack = catalog.Products[2];

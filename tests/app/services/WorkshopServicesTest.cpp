@@ -118,9 +118,8 @@ TEST_F(Workshop, LearnsThatPublishingOpenedTheFirstEpisode)
     EXPECT_EQ(Await(m_service.PublishNovel(novelId, true)).Value()->PublishedEpisodeCount, 1);
     EXPECT_TRUE(Await(m_service.GetEpisode(first, false)).Value()->Publish.IsPublished);
 
+    // The change counts, although the novel cannot be read again.
     m_app.Server.FailNext("GET /workshop/novel");
-    EXPECT_FALSE(Await(m_service.ReleaseEpisode(later, true)).IsOk());
-    EXPECT_FALSE(Await(m_service.GetEpisode(later, false)).Value()->Publish.IsPublished);
     EXPECT_TRUE(Await(m_service.ReleaseEpisode(later, true)).IsOk());
     EXPECT_TRUE(Await(m_service.GetEpisode(later, false)).Value()->Publish.IsPublished);
     EXPECT_EQ(Await(m_service.GetNovel(novelId, false)).Value()->PublishedEpisodeCount, 2);
@@ -214,7 +213,7 @@ TEST_F(Workshop, FetchesANovelsCharactersOnceAndFollowsTheirChanges)
     EXPECT_THROW(
         Await(characters.CreateCharacter(Sample::rainNovel, "길손", "", Male, shared->Parts, nullptr, cancelled)), OperationCanceled);
     EXPECT_THAT(m_app.Server.TakeRequests(), ElementsAre("POST /workshop/character"));
-    EXPECT_EQ(cast(), expected);
+    EXPECT_EQ(Await(characters.FetchCharacters(Sample::rainNovel)).Value().back()->Name, "길손");
 }
 
 TEST_F(Workshop, ListsACharacterThatWasStoredWithoutItsPortrait)

@@ -5,6 +5,8 @@
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
+#include "app/services/SharedTicketService.h"
+#include "app/services/TicketService.h"
 #include "app/services/WorkshopService.h"
 #include "core/App.h"
 #include "tests/engine/support/Frames.h"
@@ -18,24 +20,37 @@ namespace Plumvine::Testing
 using namespace Network;
 using namespace Services;
 
-TestServices::TestServices(std::string const& email)
+TestServices::TestServices(std::string const& email, Server::ServerOptions options)
+    : Server(std::move(options))
 {
     Server.Connect();
     auto const tables = App::Get<AppTableMgr>() ? App::Get<AppTableMgr>() : LoadShippedData().Tables;
     Account = Keep<AccountService>(Keep<NetworkAccountRepository>(), Keep<NetworkAdjustmentRepository>());
-    Passes = Keep<SubscriptionPassService>(Account);
-    Coins = Keep<CoinService>(
-        Keep<NetworkCoinRepository>(), Keep<NetworkCoinProductRepository>(), Keep<NetworkShopProductRepository>(), Account, Passes);
-    Content = Keep<ContentService>(Account, Passes, Keep<NetworkContentNovelRepository>(), Keep<NetworkContentEpisodeRepository>(),
-        Keep<NetworkContentEpisodeScriptRepository>(), Keep<NetworkTicketCountRepository>());
-    Favorites = Keep<FavoriteNovelService>(Keep<NetworkFavoriteNovelRepository>(), Content, Account);
-    Workshop = Keep<WorkshopService>(Keep<NetworkWorkshopNovelRepository>(), Keep<NetworkWorkshopEpisodeRepository>(),
-        Keep<NetworkWorkshopEpisodeScriptRepository>(), Account);
     Parts = Keep<CharacterPartService>(
         tables->SpinePartsTable(), tables->SpineCustomPartsTable(), Keep<DyeingService>(tables->PaletteTable()));
-    Characters = Keep<CharacterService>(Keep<NetworkCharacterRepository>(), Parts, Account);
+    static_cast<ServiceSet&>(*this) = MakeServices();
     if (!email.empty())
         SignIn(email);
+}
+
+ServiceSet TestServices::MakeServices()
+{
+    ServiceSet set;
+    set.Wallet = Keep<WalletService>(Account);
+    set.Passes = Keep<SubscriptionPassService>(set.Wallet);
+    set.Coins = Keep<CoinService>(Keep<NetworkCoinRepository>(), Keep<NetworkCoinProductRepository>(), Keep<NetworkShopProductRepository>(),
+        Account, set.Passes, set.Wallet);
+    set.Tickets = Keep<TicketService>(Keep<NetworkContentNovelRepository>(), Keep<NetworkTicketCountRepository>(),
+        Keep<NetworkTicketCatalogRepository>(), Keep<NetworkTicketPurchaseRepository>(), Keep<NetworkTicketUseRepository>(), set.Wallet);
+    set.SharedTickets = Keep<SharedTicketService>(Keep<NetworkSharedTicketCountRepository>(),
+        Keep<NetworkSharedTicketProductCatalogRepository>(), Keep<NetworkSharedTicketPurchaseRepository>(), set.Wallet);
+    set.Content = Keep<ContentService>(Account, set.Passes, Keep<NetworkContentNovelRepository>(), Keep<NetworkContentEpisodeRepository>(),
+        Keep<NetworkContentEpisodeScriptRepository>(), Keep<NetworkTicketCountRepository>());
+    set.Favorites = Keep<FavoriteNovelService>(Keep<NetworkFavoriteNovelRepository>(), set.Content, Account);
+    set.Workshop = Keep<WorkshopService>(Keep<NetworkWorkshopNovelRepository>(), Keep<NetworkWorkshopEpisodeRepository>(),
+        Keep<NetworkWorkshopEpisodeScriptRepository>(), Account);
+    set.Characters = Keep<CharacterService>(Keep<NetworkCharacterRepository>(), Parts, Account);
+    return set;
 }
 
 void TestServices::SignIn(std::string const& email)

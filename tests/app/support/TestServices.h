@@ -13,19 +13,39 @@ class CharacterService;
 class CoinService;
 class ContentService;
 class FavoriteNovelService;
+class SharedTicketService;
 class SubscriptionPassService;
+class TicketService;
+class WalletService;
 class WorkshopService;
 }
 
 namespace Plumvine::Testing
 {
 
+// What the app remembers of the server, for one user.
+struct ServiceSet
+{
+    Ref<Services::WalletService> Wallet;
+    Ref<Services::SubscriptionPassService> Passes;
+    Ref<Services::CoinService> Coins;
+    Ref<Services::TicketService> Tickets;
+    Ref<Services::SharedTicketService> SharedTickets;
+    Ref<Services::ContentService> Content;
+    Ref<Services::FavoriteNovelService> Favorites;
+    Ref<Services::WorkshopService> Workshop;
+    Ref<Services::CharacterService> Characters;
+};
+
 // The services that depend on each other, over a development server with the sample library.
-class TestServices
+class TestServices : public ServiceSet
 {
 public:
     // Nobody is signed in for an empty address.
-    explicit TestServices(std::string const& email = Sample::haru);
+    explicit TestServices(std::string const& email = Sample::haru, Server::ServerOptions = {});
+
+    // Another set for the same user, which remembers nothing yet.
+    ServiceSet MakeServices();
 
     // Through the account service. The requests so far are forgotten.
     void SignIn(std::string const& email);
@@ -42,13 +62,7 @@ public:
 
     TestServer Server;
     Ref<Services::AccountService> Account;
-    Ref<Services::SubscriptionPassService> Passes;
-    Ref<Services::CoinService> Coins;
-    Ref<Services::ContentService> Content;
-    Ref<Services::FavoriteNovelService> Favorites;
-    Ref<Services::WorkshopService> Workshop;
     Ref<Services::CharacterPartService> Parts;
-    Ref<Services::CharacterService> Characters;
 
 private:
     std::vector<Owned<Object>> m_objects;

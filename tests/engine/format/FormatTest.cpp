@@ -55,7 +55,8 @@ TEST(Format, WritesEachKindOfArgument)
         {"{0:yyyyMMddTHHmmssZ}", evening.ToUniversalTime(), "20240229T110405Z"},
         {"{0:M월 d일 (ddd) tt h:mm.fff}", evening, "2월 29일 (목) 오후 8:04.007", Culture::Korean},
         {"{0:yyyy-MM-dd HH:mm:ss}", DateTimeOffset::FromUnixTimeMilliseconds(-1), "1969-12-31 23:59:59"},
-        {R"({0:hh\:mm\:ss})", TimeSpan::FromSeconds(90061), "01:01:01"},
+        {R"({0:d\.hh\:mm\:ss})", TimeSpan::FromSeconds(90061), "1.01:01:01"},
+        {R"({0:HH\:mm\:ss})", TimeSpan::FromSeconds(90061), "25:01:01"},
         {"{0}", TimeSpan::FromSeconds(-90061), "-1.01:01:01"},
     };
     for (auto const& each : cases)

@@ -94,15 +94,18 @@ TEST_F(WindowTest, AStuckWorkerDoesNotKeepTheAppFromEnding)
     EXPECT_FALSE(Frame::HasPendingWork());
 }
 
-TEST_F(WindowTest, ATerminationSignalEndsTheLoopAsAQuit)
+TEST_F(WindowTest, SignalsThatWouldKillTheAppEndTheLoopAsAQuit)
 {
-    Application application("Test");
-    auto const listener = Make<Object>();
-    int quits = 0;
-    Platform::Get().Quitting.Connect(listener.Get(), [&] { ++quits; });
-    std::raise(SIGTERM);
-    application.Run();
-    EXPECT_EQ(quits, 1);
+    for (auto const signal : {SIGHUP, SIGINT, SIGTERM})
+    {
+        Application application("Test");
+        auto const listener = Make<Object>();
+        int quits = 0;
+        Platform::Get().Quitting.Connect(listener.Get(), [&] { ++quits; });
+        std::raise(signal);
+        application.Run();
+        EXPECT_EQ(quits, 1);
+    }
 }
 
 }

@@ -103,6 +103,11 @@ TEST(TextLayout, BestFitShrinksNoFurtherThanNeededOrAllowed)
     EXPECT_EQ(TextLayout("가나다", settings).FittedFontSize(), 36);
     EXPECT_FLOAT_EQ(TextLayout("가나다라마바사", settings).FittedFontSize(), 30);
     EXPECT_FLOAT_EQ(TextLayout(std::string(200, 'x'), settings).FittedFontSize(), 20);
+
+    settings.Extents.Y = 112;
+    EXPECT_FLOAT_EQ(TextLayout("가나다라마바사", settings).FittedFontSize(), 30);
+    settings.SplitsWords = true;
+    EXPECT_FLOAT_EQ(TextLayout("가나다라마바사", settings).FittedFontSize(), 36);
 }
 
 TEST(TextLayout, CaretsStandBetweenWholeLetters)
@@ -129,6 +134,10 @@ TEST(RichText, TagsNestAndChangeColourAndSize)
     EXPECT_EQ(glyphs[3].Colour, std::nullopt);
     EXPECT_NEAR(layout.Size().X, 6 * syllable, 0.01f);
     EXPECT_FLOAT_EQ(layout.Size().Y, 56 + 1.15f * 36);
+
+    auto cut = Box(120);
+    cut.MaxLines = 1;
+    EXPECT_EQ(GlyphsOf(TextLayout("<color=#ff0000>가나다라마바사</color>", cut)).back().Colour, Color::FromRgb(0xFF0000));
 }
 
 TEST(RichText, StrayAndEscapedTagsShowAsText)

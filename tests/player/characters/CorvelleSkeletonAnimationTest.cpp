@@ -319,6 +319,36 @@ TEST_F(CharacterTest, HeadSkinShowsOnlyOnTheHead)
     EXPECT_EQ(picture.Pixel(12, 12), Color::Clear());
 }
 
+// Without their pictures, sleeves and hoods are plain areas that hide all they were drawn to cover.
+TEST_F(CharacterTest, WideClothesAndHairStayInsideShippedSleevesAndHoods)
+{
+    auto const sleeves = PartIn({"One_UArm_L", "One_UArm_R", "One_FArm_L", "One_FArm_R"}, "Wide", 3);
+    auto const hair = PartIn({"Hair", "Hair_Back", "Hair_Side_L", "Hair_Tail_3_R"}, "Wild", 8);
+    std::vector<std::tuple<std::string, PartsType, PartsType, SkeletonAsset>> cases{
+        {"Common/Hat_009_SkeletonData", PartsType::Hat, PartsType::Hair, hair}};
+    for (auto const& file : Files::List(Paths::Content() / "Characters"))
+    {
+        auto const key = file.substr(0, file.rfind('.'));
+        if (file.ends_with(".json") && file.find("Outer_") != std::string::npos && Shipped(key)->FindSlot("Outer_FArm_L"))
+            cases.emplace_back(key, PartsType::Outer, PartsType::Onepiece, sleeves);
+    }
+    EXPECT_GT(cases.size(), 10);
+
+    for (auto const& [key, coverType, type, part] : cases)
+    {
+        character->SetBone(Shipped(key.starts_with("MBody") ? "MBody/Bone_SkeletonData" : "FBody/Bone_SkeletonData"));
+        character->Equip(type, part, green);
+        character->Equip(coverType, Shipped(key));
+        RenderTarget target({160, 160});
+        target.Frame({-8, 3, 16, 16});
+        character->Paint(target.Painter());
+        auto const picture = target.ReadPixels();
+        auto const greens = std::ranges::count_if(
+            std::views::iota(0, 160 * 160), [&](int pixel) { return picture.Pixel(pixel % 160, pixel / 160) == green; });
+        EXPECT_EQ(greens, 0) << key;
+    }
+}
+
 TEST_F(CharacterTest, WhatTheRigLacksIsLoggedAndTheRestIsWorn)
 {
     SkeletonData rig{.Name = "Stump", .Bones = {{.Name = "root"}}, .Slots = {{.Name = "Body_Pelvis"}}, .DrawOrder = {0}};

@@ -83,7 +83,7 @@ TEST_F(EpisodeLastSceneTest, CountsThreeSecondsOfThePlayersClockFromEachStartOfA
     EXPECT_EQ(Count(), "1 s");
 }
 
-TEST_F(EpisodeLastSceneTest, ShowsItsBarOnlyInFullScreenAutoPlay)
+TEST_F(EpisodeLastSceneTest, CountsVisiblyOnlyInAutoPlayAndWithABarInFullScreen)
 {
     auto const play = PlayToTheEnd();
     for (auto const& [isFullScreen, autoPlay] : {std::pair{false, true}, {true, true}, {true, false}})
@@ -91,6 +91,7 @@ TEST_F(EpisodeLastSceneTest, ShowsItsBarOnlyInFullScreenAutoPlay)
         stage.Player->SetFullScreenMode(isFullScreen);
         stage.Player->SetAutoPlay(autoPlay);
         EXPECT_EQ(CanBeSeen(Bar().Node()), isFullScreen && autoPlay);
+        EXPECT_EQ(CanBeSeen(view->Node().FindAllDown<Text>().back()->Node()), autoPlay);
     }
 }
 

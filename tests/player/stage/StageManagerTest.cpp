@@ -101,8 +101,8 @@ TEST(Illustration, AnUploadThatFailedIsLeftOutAndFetchedByTheNextPlayback)
     Await(stage.Play(lines));
     auto const picture = stage.Get<IIllustrationManager>()->Get(uploaded).As<Illustration>();
     EXPECT_TRUE(picture->IsVisible());
-    EXPECT_NEAR(picture->Node().Scale().X, 2.1895f, 1e-4f);
-    EXPECT_NEAR(picture->Node().Scale().Y, 2.4831f, 1e-4f);
+    EXPECT_NEAR(picture->Node().Scale().X, 1.812f, 1e-4f);
+    EXPECT_NEAR(picture->Node().Scale().Y, 2.055f, 1e-4f);
     EXPECT_EQ(log.Lines().size(), 2u);
 }
 

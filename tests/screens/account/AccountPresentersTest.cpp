@@ -77,6 +77,22 @@ TEST_F(AccountPresenters, TheAnswerAboutAPasswordCountsOnlyForTheTextThatWasAske
     EXPECT_EQ(m_server.TakeRequests().size(), 2);
 }
 
+TEST_F(AccountPresenters, AnOldPasswordThatCouldNotBeCheckedIsCheckedAtTheConfirmation)
+{
+    auto const presenter = Make<PasswordChangeScreenPresenter>(App::Get<AccountService>(), 8, 16);
+    presenter->SetNewPasswords("another-one1", "another-one1");
+    for (auto const& [oldPassword, isRight] : {std::pair("something-else1", false), {"plum-vine1", true}})
+    {
+        presenter->SetOldPassword(oldPassword);
+        EXPECT_FALSE(presenter->State()->CanConfirm());
+        m_server.FailNext("GET /user/validation/password/");
+        Await(presenter->CheckOldPasswordAsync());
+        EXPECT_TRUE(presenter->State()->CanConfirm());
+        EXPECT_EQ(Await(presenter->ChangePasswordAsync({})), isRight);
+    }
+    EXPECT_EQ(m_server.TakeGlobalErrors().size(), 2u);
+}
+
 TEST_F(AccountPresenters, TheStoredLoginFollowsItsOwnAccountAlone)
 {
     auto const presenter = Make<PasswordChangeScreenPresenter>(App::Get<AccountService>(), 8, 16);
@@ -114,7 +130,7 @@ TEST_F(AccountPresenters, AWithdrawalLeavesNothingOnTheDeviceAndOneThatFailsEver
     EXPECT_TRUE(Files::Exists(otherDraft));
 }
 
-TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
+TEST_F(AccountPresenters, HistoryAndUnsavedWorkOutlastASignOutAndTheNextUserFindsNoHistory)
 {
     auto const draft = WriteDraft(App::Get<AccountService>()->Account()->UserId);
     auto const localData = App::Get<Services::SaveLocalData>();
@@ -124,6 +140,12 @@ TEST_F(AccountPresenters, ASignOutForgetsTheHistoryAndKeepsUnsavedWork)
 
     auto const presenter = Make<UserScreenPresenter>(App::Get<AccountService>(), App::Get<Services::CoinService>());
     ASSERT_TRUE(Await(presenter->LogoutAsync({})));
+    SignIn(Sample::haru);
+    EXPECT_TRUE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
+    EXPECT_TRUE(Preferences::HasKey("SavedLatestUseCharIds_101"));
+    EXPECT_FALSE(localData->MyGameData().UseCharacterDic.empty());
+
+    SignIn(Sample::yunseul);
     EXPECT_FALSE(Preferences::HasKey(KeywordListViewPresenter::PREFS_KEY));
     EXPECT_FALSE(Preferences::HasKey("SavedLatestUseCharIds_101"));
     EXPECT_FALSE(Files::Exists(Services::SaveLocalData::FilePath()));

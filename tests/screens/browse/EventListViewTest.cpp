@@ -29,6 +29,7 @@ protected:
         m_view = ShowOnCanvas(R"(<Include layout="UI/Screen/Main/EventView/EventListView" top="0"/>)")->Find<EventListView>();
         m_strip = m_view->Node().FindDown<EventListAdapter>();
         m_view->OnSetup(EventListViewParameter{type});
+        m_view->Show();
         Settle();
     }
 

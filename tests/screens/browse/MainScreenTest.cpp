@@ -43,7 +43,6 @@ protected:
     }
 
     void Prefetch() const { ASSERT_TRUE(Await(App::Get<Services::ContentService>()->FetchNovels(20)).IsOk()); }
-    float Opacity() const { return m_screen->Child("canvasGroup")->Opacity(); }
 
     template<class Outer, class Inner>
     Ref<Button> ButtonOf() const
@@ -54,16 +53,16 @@ protected:
     Ref<SceneObject> m_screen;
 };
 
-TEST_F(MainScreenTest, AppearsWhenItsListsHaveAnsweredEvenWithFailures)
+TEST_F(MainScreenTest, FailuresHideNoOtherShelfAndAreToldOnce)
 {
+    Prefetch();
     for (auto const* const request : {"GET /content/novels/recorded", "GET /content/novels/new", "GET /operation/event/banners/main"})
         m_server.FailNext(request);
     Open();
-    EXPECT_EQ(Opacity(), 0);
+    EXPECT_TRUE(m_screen->FindDown<RecommendationLists>()->Node().FindDown<NovelListItemView>());
     Settle();
-    StepSeconds(0.2);
-    EXPECT_EQ(Opacity(), 1);
-    EXPECT_EQ(m_server.TakeGlobalErrors().size(), 3u);
+    EXPECT_TRUE(m_screen->FindDown<NovelRankingVerticalListView>()->Node().FindDown<NovelListItemView>()->IsActiveAndEnabled());
+    EXPECT_EQ(m_server.TakeGlobalErrors().size(), 1u);
 }
 
 TEST_F(MainScreenTest, TheReminderNeverShowsOverAnotherScreen)

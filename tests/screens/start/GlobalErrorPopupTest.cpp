@@ -65,21 +65,6 @@ TEST_F(GlobalError, OneDialogStandsForABurstOfErrors)
     EXPECT_THAT(AnswerDialog(), testing::HasSubstr("third"));
 }
 
-TEST_F(GlobalError, AQuietTaskHoldsBackAllButTheCodesWithExitsOfTheirOwn)
-{
-    TaskSource<bool> refresh;
-    auto const quiet = App::Get<GlobalErrorPopup>()->Quietly(refresh.Get());
-    Report(418, "held back");
-    EXPECT_THAT(Popups(), testing::IsEmpty());
-    Report(80000);
-    EXPECT_THAT(AnswerDialog(), EndsWith("Open the store|"));
-
-    refresh.TrySetResult(true);
-    StepFrames(2);
-    Report(418, "shown");
-    EXPECT_THAT(AnswerDialog(), testing::HasSubstr("shown"));
-}
-
 TEST_F(GlobalError, ThreeCodesHaveExitsOfTheirOwn)
 {
     std::string opened;

@@ -106,6 +106,20 @@ TEST_F(SignUp, ADuplicateCheckCountsOnlyForItsTextAndNamesOnlyADuplicate)
     EXPECT_EQ(Message(), "REGISTER_ERROR_DUPLICATED_EMAIL");
 }
 
+TEST_F(SignUp, AnAccountWhoseReplyWasLostIsSignedInTo)
+{
+    FillForm();
+    m_app.LoseNextReply("POST /user");
+    m_app.LoseNextReply("POST /auth/local");
+    Await(m_form->SignUp());
+    AnswerDialog();
+    EXPECT_FALSE(App::Get<AccountService>()->Account());
+
+    Await(m_form->SignUp());
+    WaitForScene("MainScreen");
+    EXPECT_THAT(Popups(), testing::IsEmpty());
+}
+
 TEST_F(SignUp, TwoTapsMakeOneAccount)
 {
     FillForm();

@@ -1,4 +1,3 @@
-#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
@@ -60,7 +59,7 @@ protected:
     Counter Packs()
     {
         auto const presenter = Keep<TicketPurchaseScreenPresenter>(
-            App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), m_errorPopup, Sample::rainNovel);
+            App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), Sample::rainNovel);
         Await(presenter->Fetch());
         auto const content = [=] { return std::get<TicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
         auto const pack = content().TicketCatalog.PossessionTicketProducts.front();
@@ -79,8 +78,7 @@ protected:
 
     Counter SharedTickets()
     {
-        auto const presenter
-            = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>(), m_errorPopup);
+        auto const presenter = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>());
         Await(presenter->Fetch());
         auto const content = [=] { return std::get<SharedTicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
         auto const catalog = content().TicketCatalog;
@@ -122,7 +120,6 @@ protected:
     }
 
     std::vector<Owned<Object>> m_presenters;
-    Ref<GlobalErrorPopup> m_errorPopup = Keep<GlobalErrorPopup>(m_service.Get());
 };
 
 TEST_F(Purchases, ADoubleTapPaysOnce)
@@ -163,8 +160,8 @@ TEST_F(Purchases, WhatTheServerAcceptedCountsEvenWhenTheRefreshFails)
         m_server.FailNext("GET /user/coin");
         EXPECT_TRUE(Await(counter.Buy()));
         EXPECT_EQ(counter.Balance(), startingCoins - counter.Price);
-        if (m_server.TakeGlobalErrors().empty())
-            EXPECT_FALSE(Await(App::Get<CoinService>()->GetOwnCoinCount()).IsOk()) << "It needed no refresh, so the failure still waits.";
+        EXPECT_THAT(m_server.TakeGlobalErrors(), testing::IsEmpty());
+        m_server.StopFailing();
     }
 }
 
@@ -225,7 +222,7 @@ TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
     give("PresentPossess");
     ASSERT_TRUE(Await(App::Get<TicketService>()->Use(TicketCategory::Rental, episode)).IsOk());
     auto const presenter = Keep<RentedEpisodePurchaseScreenPresenter>(
-        App::Get<TicketService>(), App::Get<RentedEpisodesPurchaseService>(), m_errorPopup, Sample::rainNovel);
+        App::Get<TicketService>(), App::Get<RentedEpisodesPurchaseService>(), Sample::rainNovel);
     auto const& state = presenter->State();
     Await(presenter->Fetch());
     presenter->ToggleEpisode(4711);

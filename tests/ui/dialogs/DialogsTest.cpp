@@ -47,11 +47,11 @@ protected:
 TEST_F(Dialogs, AMessageIsPlainUnlessItIsAKeyAndItsCallbackRunsAfterTheClose)
 {
     UIService::SetGetStringFunc(
-        [](std::string_view key, auto args) { return key == "BUY" ? FormatWith(Culture::Korean, "{0}(을)를 살까요?", args) : "?"; });
+        [](std::string_view key, auto args) { return key == "BUY" ? FormatWith(Culture::Korean, "{0}도 살까요?", args) : "?"; });
     std::vector<size_t> openAtCallback;
     Callback<> const record(m_service.Get(), [&] { openAtCallback.push_back(OpenCount()); });
     EXPECT_TRUE(Label(*DialogPopupUtility::ShowNoticePopup(*m_service, "BUY", record), "BUY"));
-    EXPECT_TRUE(Label(*DialogPopupUtility::ShowNoticePopup(*m_service, LocalKey("BUY", "대여권"), record), "대여권을 살까요?"));
+    EXPECT_TRUE(Label(*DialogPopupUtility::ShowNoticePopup(*m_service, LocalKey("BUY", "대여권"), record), "대여권도 살까요?"));
     m_service->OnClickBackKey();
     m_service->OnClickBackKey();
     EXPECT_THAT(openAtCallback, testing::ElementsAre(1, 0));

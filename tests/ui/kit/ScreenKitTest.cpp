@@ -2,10 +2,12 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/tasks/TaskSource.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Touch.h"
 #include "tests/ui/support/UIFixture.h"
+#include "ui/Spinner.h"
 #include "ui/UIBase.h"
 #include "ui/kit/LatestLoad.h"
 #include "ui/kit/Presenter.h"
@@ -40,6 +42,7 @@ public:
     std::vector<int> Rendered;
 
     using UIBase::SetBusy;
+    using UIBase::SetChanging;
 
     Task<> FetchAsync(TaskSource<int> reply) { co_await m_presenter->FetchAsync(reply); }
 
@@ -52,7 +55,7 @@ private:
             [this](CountState const& state)
             {
                 Rendered.push_back(state.Count);
-                SetBusy(state.IsLoading);
+                SetChanging(state.IsLoading);
             });
     }
 
@@ -92,13 +95,36 @@ TEST_F(ScreenKitTest, NoSpinnerIsLeftBehindWhenTheFieldThatItEndsChangesTheBusyS
     for (auto const staysBusy : {true, false})
     {
         auto const field = ShowOnCanvas(R"(<InputField><Text field="m_textComponent"/></InputField>)")->FindDown<InputField>();
-        field->EndEdit.Connect(field.Get(), [&](auto const&) { m_view->SetBusy(staysBusy); });
+        field->EndEdit.Connect(field.Get(), [&](auto const&) { m_view->SetChanging(staysBusy); });
         field->Focus();
-        m_view->SetBusy(true);
+        m_view->SetChanging(true);
         EXPECT_EQ(m_service->Popups().size(), staysBusy ? 1u : 0u);
-        m_view->SetBusy(false);
+        m_view->SetChanging(false);
         EXPECT_EQ(m_service->Popups().size(), 0u);
     }
+}
+
+TEST_F(ScreenKitTest, TheWheelOfALoadTakesNothingFromTheViewAndLastsAsLongAsAnybodyLoads)
+{
+    auto const view = ShowOnCanvas(R"(
+        <Node fill="">
+          <InputField width="400" height="100"><Text field="m_textComponent" fill="" hits="false"/></InputField>
+        </Node>)")
+                          ->Add<CountView>();
+    view->OnSetup({});
+    auto const field = view->Node().FindDown<InputField>();
+    field->Focus();
+    auto const isTurning = [&] { return view->Node().FindDown<Spinner>() && view->Node().FindDown<Spinner>()->IsActiveAndEnabled(); };
+
+    view->SetBusy(true);
+    auto const request = view->ShowBusy(m_reply.Get());
+    view->SetBusy(false);
+    EXPECT_TRUE(isTurning() && field->IsFocused());
+    EXPECT_TRUE(m_service->Popups().empty());
+    EXPECT_EQ(Input::HitTest(view->Node().WorldRect().Center()), &field->Node());
+
+    m_reply.TrySetResult(1);
+    EXPECT_FALSE(isTurning());
 }
 
 TEST_F(ScreenKitTest, ThePresenterEndsWithItsViewThoughTheViewAwaitsIt)

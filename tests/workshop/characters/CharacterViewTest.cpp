@@ -39,7 +39,7 @@ protected:
         return m_parts->GetDefaultParts(female).With([&](auto& parts) { parts.push_back(part); });
     }
 
-    Task<> Equip(Parts const& parts) { return m_view->EquipPartsAsync(ToPartItems(parts), "Ani_Face_Normal_001", "Ani_Standing_001"); }
+    Task<bool> Equip(Parts const& parts) { return m_view->EquipPartsAsync(ToPartItems(parts), "Ani_Face_Normal_001", "Ani_Standing_001"); }
 
     std::set<std::string> Worn() const
     {
@@ -98,12 +98,12 @@ TEST_F(Figures, TheNewestOutfitComesAllAtOnceAndTheFigureBreathesOn)
 TEST_F(Figures, WhatDoesNotLoadIsLeftOff)
 {
     LogCapture const log;
-    Await(Equip(DefaultsWith(HatWithoutAsset())));
+    EXPECT_TRUE(Await(Equip(DefaultsWith(HatWithoutAsset()))));
     EXPECT_THAT(Worn(), SizeIs(m_parts->GetDefaultParts(female).size()));
     EXPECT_THAT(m_view->Character()->GetSkeleton()->FindSlot("hatClipping")->SetupAttachment, IsEmpty());
 
     m_view->SetBoneAssetPathByGenderType(CharacterGenderType::None);
-    Await(Equip({}));
+    EXPECT_FALSE(Await(Equip({})));
     EXPECT_THAT(Worn(), Not(IsEmpty()));
 }
 

@@ -21,6 +21,20 @@ auto const a = Saved(1, "a");
 auto const b = Saved(2, "b");
 auto const c = Saved(3, "c");
 
+LocalEpisodeModel DraftOf(SavedScripts const& base, Script const& mine)
+{
+    auto changes = ScriptChanges(base, mine);
+    auto const withdrawn = WithdrawnLines(base, mine);
+    changes.insert(changes.end(), withdrawn.begin(), withdrawn.end());
+    return {
+        .CursorPosition = mine.back().OrderId(),
+        .Scripts = changes,
+        .RelinkedOrderIds = RelinkedOrderIds(base, changes),
+        .FormerLines = FormerLines(base, changes),
+        .Unconfirmed = base.Unconfirmed,
+    };
+}
+
 }
 
 TEST(ScriptChanges, ListsTheLinesInTheirOrderAndThenTheDeletedOnes)
@@ -80,10 +94,8 @@ TEST(MergeScripts, KeepsTheWorkOfBothDevices)
          })
     {
         SCOPED_TRACE(what);
-        SavedScripts const base{{bg, a, b, c}, {}};
-        auto const changes = ScriptChanges(base, mine);
-        auto const cursor = mine.back().OrderId();
-        auto const result = MergeScripts(server, {1, cursor, changes, RelinkedOrderIds(base, changes)}, cursor).value();
+        auto const draft = DraftOf({{bg, a, b, c}, {}}, mine);
+        auto const result = MergeScripts(server, draft, draft.CursorPosition).value();
         EXPECT_EQ(Words(result.Lines), merged);
 
         std::map<int64_t, std::string> byOrderId;
@@ -91,6 +103,40 @@ TEST(MergeScripts, KeepsTheWorkOfBothDevices)
             EXPECT_TRUE(byOrderId.emplace(line.OrderId(), WordOf(line)).second);
         EXPECT_EQ(byOrderId[result.CursorPosition], WordOf(mine.back()));
     }
+}
+
+TEST(MergeScripts, KnowsTheNewLinesOfALostSaveWhateverHasBecomeOfThem)
+{
+    Script const sent{bg, a, Unsaved(4, "x"), Unsaved(5, "y"), b};
+    SavedScripts const base{{bg, a, b}, ScriptChanges({{bg, a, b}, {}}, sent)};
+    auto const draft = DraftOf(base, {bg, Unsaved(4, "X"), a, b});
+    Script const server{bg, a, Saved(4, "x"), Saved(5, "y"), b, Saved(6, "theirs")};
+    EXPECT_EQ(Words(MergeScripts(server, draft, 0)->Lines), "bg X a b theirs");
+    EXPECT_EQ(Words(MergeScripts(base.Lines, draft, 0)->Lines), "bg X a b");
+}
+
+TEST(MergeScripts, WhereBothHaveChangedALineTheLaterOneHolds)
+{
+    auto const d = Saved(4, "d");
+    auto draft = DraftOf({{bg, a, b, c, d}, {}}, {bg, Saved(1, "A"), Saved(2, "B"), Unsaved(5, "x")});
+    Script const server{bg, Saved(1, "a?"), b, Saved(3, "c?"), d};
+    EXPECT_EQ(Words(MergeScripts(server, draft, 0)->Lines), "bg A B x");
+    draft.IsOvertaken = true;
+    EXPECT_EQ(Words(MergeScripts(server, draft, 0)->Lines), "bg a? B x c?");
+}
+
+// Such a draft told nothing of what the lines were before, and took a line of an unknown kind for a cursor.
+TEST(MergeScripts, OpensADraftOfAnEarlierVersion)
+{
+    auto draft = FromJson<LocalEpisodeModel>(ParseJson(R"({"episodeId": 1, "cursorPosition": 4, "scripts": [
+        {"state": 2, "script": {"kind": 4, "value": {"scriptId": 101, "orderId": 1, "textPrinterId": 101, "text": "A"}}, "nextOrderId": 2},
+        {"state": 2, "script": {"kind": 0, "value": {"scriptId": 102, "orderId": 2}}, "nextOrderId": 4},
+        {"state": 1, "script": {"kind": 4, "value": {"scriptId": -1, "orderId": 4, "textPrinterId": 101, "text": "x"}}, "nextOrderId": -1}],
+        "relinkedOrderIds": [], "knownDigests": ["5dcd"]})"));
+    Script const server{bg, a, UnknownScriptModel{102, 2, "{}"}};
+    EXPECT_EQ(MergeScripts(server, draft, 0)->Lines, (Script{bg, Saved(1, "A"), server[2], Unsaved(4, "x")}));
+    draft.IsOvertaken = true;
+    EXPECT_EQ(MergeScripts(server, draft, 0)->Lines, (Script{bg, a, server[2], Unsaved(4, "x")}));
 }
 
 TEST(MergeScripts, RejectsADraftThatContradictsItself)

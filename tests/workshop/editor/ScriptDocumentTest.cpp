@@ -120,7 +120,7 @@ TEST(ScriptDocument, ABoxIsComparedWithTheLastLineOfItsKind)
 TEST(ScriptDocument, ALineOfAnUnknownKindIsNoCursor)
 {
     auto const document = Make<ScriptDocument>();
-    document->Load({Saved(0, ""), DefaultScriptModel{101, 1}, Saved(2, "a")}, 2, 0, false);
+    document->Load({Saved(0, ""), UnknownScriptModel{101, 1}, Saved(2, "a")}, 2, 0, false);
     EXPECT_EQ(document->CursorIndex(), 3);
     EXPECT_EQ(document->Lines().size(), 3u);
 }

@@ -3,6 +3,7 @@
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
 #include "foundation/settings/AppSettings.h"
 #include "foundation/storage/LocalStorageMgr.h"
@@ -33,6 +34,7 @@ public:
         Arrives,
         Lost,
         Refused,
+        Late, // The request is carried out when the lines have been read once more.
     };
 
     Reply NextReply = Reply::Arrives;
@@ -55,14 +57,30 @@ public:
         Stamp();
     }
 
-    Task<Result<Network::WorkshopScripts>> GetScripts(int64_t) override { co_return Ok(Network::WorkshopScripts{UpdatedAt, 0, Chain()}); }
+    void EditElsewhere(size_t index, std::string text)
+    {
+        auto const& line = Lines.at(index);
+        Lines.at(index) = NarrationScriptModel{line.ScriptId(), line.OrderId(), 101, std::move(text)};
+        Stamp();
+    }
+
+    Network::WorkshopScripts Read()
+    {
+        Network::WorkshopScripts const read{UpdatedAt, 0, Chain()};
+        Apply(std::exchange(m_late, {}));
+        return read;
+    }
+
+    Task<Result<Network::WorkshopScripts>> GetScripts(int64_t) override { co_return Ok(Read()); }
 
     Task<Result<Entries>> UpdateScripts(int64_t, int64_t, Entries changes) override
     {
         ++Requests;
         co_await Frame::Next();
         auto const reply = std::exchange(NextReply, Reply::Arrives);
-        if (reply == Reply::Refused || !Apply(changes) || reply == Reply::Lost)
+        if (reply == Reply::Late)
+            m_late = changes;
+        if (reply == Reply::Refused || reply == Reply::Late || !Apply(changes) || reply == Reply::Lost)
             co_return Error();
         co_return Ok(Chain());
     }
@@ -70,6 +88,8 @@ public:
 private:
     bool Apply(Entries const& changes)
     {
+        if (changes.empty())
+            return false;
         auto chain = Chain().Items();
         for (auto change : changes)
         {
@@ -108,6 +128,7 @@ private:
     }
 
     int64_t m_lastScriptId = 1000;
+    Entries m_late;
 };
 
 using enum ChainServer::Reply;
@@ -129,9 +150,11 @@ protected:
     {
         m_document = Make<ScriptDocument>();
         m_store = Make<ScriptStore>(m_document, m_workshop, m_storage, "me", m_episodeId);
-        auto const isNewer = m_storage->GetLastSaveAt(m_store->Filename()) > m_server->UpdatedAt;
-        auto const draft = isNewer ? Await(m_storage->LoadAsync<LocalEpisodeModel>(m_store->Filename())) : std::nullopt;
-        m_store->LoadScripts(m_server->Chain(), draft, draft ? draft->CursorPosition : 0);
+        auto const lines = m_server->Read();
+        auto draft = Await(m_storage->LoadAsync<LocalEpisodeModel>(m_store->Filename()));
+        if (draft)
+            draft->IsOvertaken = m_storage->GetLastSaveAt(m_store->Filename()) <= lines.UpdatedAt;
+        m_store->LoadScripts(lines.Scripts, draft, draft ? draft->CursorPosition : 0);
         m_store->StartAutosave(*m_node);
     }
 
@@ -159,7 +182,8 @@ protected:
     Owned<ScriptStore> m_store;
 };
 
-// The model is the plain list of the texts that the author has before them, with "|" for the cursor.
+// The model is the plain list of the texts that the author has before them, with "|" for the cursor. An edit sets or takes a mark at the
+// end of a text, so a line can be told whatever has become of it.
 class RandomSessions : public ScriptStoreTest
 {
 protected:
@@ -168,7 +192,6 @@ protected:
     void Play(unsigned seed, int steps)
     {
         m_random.seed(seed);
-        m_theirs.clear();
         Begin("bg a b c");
         Adopt();
         m_deleted.reset();
@@ -188,11 +211,7 @@ private:
         return texts;
     }
 
-    static Texts WithoutCursor(Texts texts)
-    {
-        std::erase(texts, "|");
-        return texts;
-    }
+    static std::string NameOf(std::string const& text) { return text.substr(0, text.find_first_of("!?")); }
 
     int Pick(int count) { return static_cast<int>(m_random() % static_cast<unsigned>(count)); }
     int PickRow() { return 1 + Pick(m_document->Count() - 1); }
@@ -211,7 +230,6 @@ private:
         else if (act == 1 && *row != "|")
         {
             m_deleted = {index, *row};
-            m_theirs.erase(*row);
             m_model.erase(row);
             m_document->Remove(index);
             return;
@@ -219,7 +237,6 @@ private:
         else if (act == 2 && *row != "|")
         {
             // A second edit of a line takes the first one back.
-            m_theirs.erase(*row);
             *row = row->ends_with('!') ? row->substr(0, row->size() - 1) : *row + "!";
             m_document->SetText(m_document->At(index)->OrderId(), *row);
         }
@@ -240,80 +257,99 @@ private:
 
     void Keep()
     {
-        auto const act = Pick(9);
-        if (act <= 3)
+        switch (Pick(10))
         {
-            TrySave(act == 0 ? Refused : act == 1 ? Lost : Arrives);
+        case 0: return TrySave(Refused);
+        case 1: return TrySave(Lost);
+        case 2: return TrySave(Late);
+        case 3:
+        case 4: return TrySave(Arrives);
+        case 5: return Rest();
+        case 6: return WriteElsewhere();
+        case 7: Open(); break;
+        default: Reopen(); m_kept = m_model;
         }
-        else if (act == 4)
+        m_deleted.reset();
+        ExpectKept(m_kept);
+    }
+
+    void WriteElsewhere()
+    {
+        auto const index = Pick(static_cast<int>(m_server->Lines.size()));
+        auto const text = WordOf(m_server->Lines[index]);
+        if (index > 0 && Pick(2) == 0)
         {
-            m_storage->SaveAll();
-            m_kept = m_model;
-        }
-        else if (act == 5)
-        {
-            auto const text = NewText();
-            m_server->InsertElsewhere(1 + Pick(static_cast<int>(m_server->Lines.size())), text);
-            m_theirs.insert(text);
-            m_mayDiffer = true;
-            m_kept.reset(); // The draft is older than the server's lines now.
+            m_server->EditElsewhere(index, text + "?");
+            m_touched.insert(NameOf(text));
         }
         else
         {
-            auto const isKill = act == 6 && m_kept;
-            auto const expected = isKill ? *m_kept : m_model;
-            isKill ? Open() : Reopen();
-            ExpectKept(expected);
-            m_deleted.reset();
+            m_unseen.push_back(NewText());
+            m_server->InsertElsewhere(index + 1, m_unseen.back());
         }
     }
 
+    // The author may go on writing while the server takes its time.
     void TrySave(ChainServer::Reply reply)
     {
         auto const requests = m_server->Requests;
-        if (Save(reply))
-        {
-            auto const hasAsked = m_server->Requests > requests;
-            if (hasAsked)
-                EXPECT_EQ(m_server->Lines, m_document->Lines());
-            hasAsked ? ExpectKept(m_model) : void(m_kept = m_model);
-            EXPECT_FALSE(HasDraft());
-        }
-        else if (m_server->Requests > requests)
-        {
-            EXPECT_TRUE(reply != Arrives || m_mayDiffer);
-            m_mayDiffer |= reply == Lost;
-            m_kept = m_model;
-        }
+        m_server->NextReply = reply;
+        auto save = m_store->SaveData({});
+        ExpectMerged();
+        if (reply == Late)
+            std::ranges::transform(m_model, std::inserter(m_late, m_late.end()), NameOf);
+        if (!save.IsDone() && Pick(3) == 0)
+            Edit();
+        auto const isSaved = Await(std::move(save)) == SetScriptsResult::Ok;
+        m_server->NextReply = Arrives;
+        isSaved && m_server->Requests > requests ? ExpectKept(m_model) : ExpectMerged();
+        Rest();
     }
 
-    // Exactly these lines; where the server may differ from what the editor knows, these in their order and perhaps more.
+    void ExpectMerged()
+    {
+        if (TextsOf(m_document->Items()) != m_model)
+            ExpectKept(m_model);
+    }
+
+    void Rest()
+    {
+        StepSeconds(ScriptStore::restSeconds + 0.1);
+        m_kept = m_model;
+    }
+
+    // Every line that this author or another device has written is there once, and no deleted one is back. Exceptions: a line that another
+    // device has edited may be there twice or again, and a late request may bring back what was deleted after it.
     void ExpectKept(Texts const& expected)
     {
-        auto const lines = TextsOf(m_document->Lines());
-        auto const wanted = WithoutCursor(expected);
-        auto next = wanted.begin();
-        for (auto const& text : lines)
-            next += next != wanted.end() && *next == text ? 1 : 0;
-        EXPECT_TRUE(m_mayDiffer ? next == wanted.end() : lines == wanted)
-            << fmt::format("wanted: {}\nfound: {}", fmt::join(wanted, " "), fmt::join(lines, " "));
-        EXPECT_THAT(lines, testing::IsSupersetOf(m_theirs));
+        Texts wanted;
+        std::ranges::transform(expected, std::back_inserter(wanted), NameOf);
+        std::erase(wanted, "|");
+        wanted.insert(wanted.end(), m_unseen.begin(), m_unseen.end());
+        std::map<std::string, int> found;
+        for (auto const& text : TextsOf(m_document->Lines()))
+            ++found[NameOf(text)];
+        for (auto const& name : wanted)
+            EXPECT_TRUE(found[name] == 1 || (found[name] > 1 && m_touched.contains(name))) << name << " is there " << found[name];
+        for (auto const& [name, count] : found)
+            EXPECT_TRUE(std::ranges::count(wanted, name) > 0 || m_touched.contains(name) || m_late.contains(name)) << name << " is back";
         Adopt();
     }
 
     void Adopt()
     {
         m_kept = m_model = TextsOf(m_document->Items());
-        m_mayDiffer = false;
+        m_unseen.clear();
     }
 
     std::mt19937 m_random;
     int m_textCount = 0;
     Texts m_model;
-    std::optional<Texts> m_kept; // What a kill must leave.
+    Texts m_kept; // What a kill must leave.
     std::optional<std::pair<int, std::string>> m_deleted;
-    std::set<std::string> m_theirs; // The lines of the other device that this author has not touched.
-    bool m_mayDiffer = false;
+    Texts m_unseen; // Written by another device since the lines were last received.
+    std::set<std::string> m_touched;
+    std::set<std::string> m_late;
 };
 
 }
@@ -359,6 +395,27 @@ TEST_F(ScriptStoreTest, ADraftThatHoldsNothingNewLeavesNothingToSave)
     Reopen();
     EXPECT_EQ(Words(m_document->Items()), "bg x | a b");
     EXPECT_FALSE(m_document->Modified().Value());
+}
+
+TEST_F(ScriptStoreTest, TheDraftIsWrittenWhenTheAuthorRestsOrLooksAwayUnlessItSaysNothingNew)
+{
+    m_document->SetText(1, "A");
+    StepSeconds(1.5);
+    EXPECT_FALSE(HasDraft());
+    StepSeconds(1);
+    EXPECT_TRUE(HasDraft());
+
+    m_storage->Remove(m_store->Filename());
+    Platform::Get().SetFocus(false);
+    StepSeconds(200);
+    EXPECT_FALSE(HasDraft());
+
+    Platform::Get().SetFocus(true);
+    m_store->SetUnsentText("unsent");
+    Platform::Get().SetFocus(false);
+    Open();
+    EXPECT_EQ(Words(m_document->Lines()), "bg A b");
+    EXPECT_EQ(m_store->UnsentText(), "unsent");
 }
 
 TEST_F(ScriptStoreTest, TheAutosaveTakesTheTextThatIsBeingTyped)

@@ -107,19 +107,15 @@ TEST_F(ScriptPresenterTest, ACharacterStaysWhenTheDraftsCannotBeLookedAt)
     EXPECT_EQ(MayDelete(id), "no");
 }
 
-TEST_F(ScriptPresenterTest, ADraftThatASlowClockHasDatedKeepsItsCharacterUntilAnotherDeviceSaves)
+TEST_F(ScriptPresenterTest, ADraftKeepsItsCharacterAlsoWhenAnotherDeviceHasSavedSince)
 {
     auto const id = NewCharacter();
     m_server->Set("/settings/clockOffset", 600'000);
     auto const third = Open(3);
-    third->Insert(1, NarrationScriptModel{.Text = "saved"});
-    Await(third->Store().SaveData({}));
     third->Insert(1, CharacterScriptModel{.CharacterId = id});
     Await(third->Store().SaveLocalData());
-    EXPECT_EQ(MayDelete(id), "3");
-
     Await(SampleScripts::Rewrite(third->EpisodeId(), [](auto& lines) { lines.pop_back(); }));
-    EXPECT_EQ(MayDelete(id), "yes");
+    EXPECT_EQ(MayDelete(id), "3");
 }
 
 TEST_F(ScriptPresenterTest, AnUploadIsInUseUntilItsDeletionIsSaved)

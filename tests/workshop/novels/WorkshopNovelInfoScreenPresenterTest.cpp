@@ -34,7 +34,7 @@ protected:
 
     void Fetch()
     {
-        m_presenter->Fetch();
+        Trellis::Run(m_presenter->Fetch());
         Settle();
     }
 

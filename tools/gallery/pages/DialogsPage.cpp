@@ -70,8 +70,7 @@ public:
         On("toast",
             [this] { Service().ShowPopupUI<BottomToastPopup>({true, "대사를 지웠어요", "되돌리기", 2, 152, Report("되돌렸어요")}); });
         On("card", [this] { Service().ShowPopupUI<WebViewPopup>({.Title = "공지 사항"}); });
-        On("full",
-            [this] { Service().ShowPopupUI<WebViewPopup>({WebViewType::Full, "https://help.plumvine.example/terms", "이용 약관"}); });
+        On("full", [this] { Service().ShowPopupUI<WebViewPopup>({WebViewType::Full, "https://www.plumvine.example/terms", "이용 약관"}); });
     }
 
 private:

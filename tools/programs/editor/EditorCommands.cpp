@@ -51,7 +51,9 @@ std::string Describe(IEpisodeScriptModel const& item)
 {
     if (auto const dialogue = item.AsDialogue())
         return dialogue->Text;
-    return IsCursor(item) ? "cursor" : item.As<BackgroundScriptModel>() ? "background" : "illustration";
+    if (IsCursor(item))
+        return "cursor";
+    return item.As<BackgroundScriptModel>() ? "background" : item.As<IllustrationScriptModel>() ? "illustration" : "unknown";
 }
 
 std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)

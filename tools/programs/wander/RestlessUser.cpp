@@ -39,10 +39,11 @@ std::vector<std::string> Texts()
 
 }
 
-RestlessUser::RestlessUser(Journey& journey, LocalApp& app, unsigned seed)
+RestlessUser::RestlessUser(Journey& journey, LocalApp& app, unsigned seed, bool isStormy)
     : m_journey(journey)
     , m_app(app)
     , m_random(seed)
+    , m_isStormy(isStormy)
 {
 }
 
@@ -58,13 +59,16 @@ std::string RestlessUser::Act()
         Habit{3, &RestlessUser::TapAndBack}, Habit{7, &RestlessUser::Back}, Habit{4, &RestlessUser::LongPress},
         Habit{14, &RestlessUser::Drag}, Habit{8, &RestlessUser::TurnWheel}, Habit{isEditing ? 200 : 0, &RestlessUser::Type},
         Habit{isEditing ? 80 : 0, &RestlessUser::PressKey}, Habit{4, &RestlessUser::Wait}, Habit{1, &RestlessUser::LookAway},
-        Habit{3, &RestlessUser::SpoilNextRequest}};
+        Habit{m_isStormy ? 12 : 3, &RestlessUser::SpoilNextRequest}};
 
+    if (m_isStormy)
+        ChangeTheWeather();
     auto rest = Below(std::accumulate(habits.begin(), habits.end(), 0, [](int sum, Habit const& habit) { return sum + habit.Weight; }));
     auto const habit = std::ranges::find_if(habits, [&](Habit const& each) { return (rest -= each.Weight) < 0; });
     auto description = (this->*habit->Do)();
     m_journey.StepFrame();
-    m_journey.Settle();
+    if (!m_isStormy)
+        m_journey.Settle();
     if (Below(3) > 0)
         m_journey.PassSeconds(0.2);
     return description;
@@ -204,11 +208,20 @@ std::string RestlessUser::SpoilNextRequest()
 {
     if (Below(3) == 0)
     {
-        m_app.LoseNextReply(LocalApp::anyRequest);
-        return "the next reply is lost";
+        // A read whose connection breaks is sent again up to three times.
+        auto const losses = m_isStormy ? 1 + Below(4) : 1;
+        for (int loss = 0; loss < losses; ++loss)
+            m_app.LoseNextReply(LocalApp::anyRequest);
+        return fmt::format("{} replies are lost", losses);
     }
     m_app.FailNext(LocalApp::anyRequest, ErrorCode::INVALID_PARAM);
     return "the next request fails";
+}
+
+void RestlessUser::ChangeTheWeather()
+{
+    constexpr std::array seconds{0.0, 0.1, 0.3, 1.0, 3.0, 9.0};
+    m_app.Slowness().SetDelay(LocalApp::anyRequest, seconds.at(static_cast<size_t>(Below(seconds.size()))));
 }
 
 // Of two controls the one whose kind was picked less often, so that a long list does not hide the button beside it.

@@ -14,7 +14,8 @@ namespace Plumvine
 class RestlessUser
 {
 public:
-    RestlessUser(Journeys::Journey&, LocalApp&, unsigned seed);
+    // Behind a stormy network, answers come late, get lost or are refused again and again, and nobody waits for them.
+    RestlessUser(Journeys::Journey&, LocalApp&, unsigned seed, bool isStormy);
 
     // Says what it did.
     std::string Act();
@@ -42,6 +43,7 @@ private:
     std::string Wait();
     std::string LookAway();
     std::string SpoilNextRequest();
+    void ChangeTheWeather();
 
     Spot PickSpot();
     Vec2 PickPoint();
@@ -50,6 +52,7 @@ private:
     Journeys::Journey& m_journey;
     LocalApp& m_app;
     std::mt19937 m_random;
+    bool m_isStormy;
     std::map<std::string, int> m_timesPicked;
 };
 

@@ -1,14 +1,20 @@
 #include "engine/base/Guards.h"
 #include "engine/controls/InputField.h"
+#include "engine/drawing/RawImage.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/Census.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
 #include "engine/text/Pattern.h"
+#include "engine/text/Text.h"
+#include "screens/common/navigation/BottomNavigationView.h"
+#include "screens/common/navigation/CommonTopView.h"
 #include "tools/journey/Target.h"
 #include "tools/programs/wander/RestlessUser.h"
 #include "tools/programs/workshop/PathField.h"
+#include "ui/Spinner.h"
 #include "ui/UIPopup.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 
 #include <cstdlib>
@@ -27,6 +33,8 @@ namespace
 {
 
 constexpr double longestStandstillSeconds = 30;
+constexpr double longestStandstillInAStorm = 5;
+constexpr double longestBlankSeconds = 1;
 constexpr int stepsWhileSignedOut = 40;
 constexpr int stepsBetweenPictures = 200;
 constexpr size_t rememberedActs = 25;
@@ -53,6 +61,32 @@ bool IsAboutARefusedRequest(std::string_view message)
 {
     static Pattern const refusal(R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply)))");
     return refusal.IsMatch(message);
+}
+
+bool IsTransparent(SceneObject const& object)
+{
+    return object.Opacity() <= 0 || (object.Parent() && IsTransparent(*object.Parent()));
+}
+
+// The bars of a scene tell nothing of what it is for.
+bool IsScreenBlank()
+{
+    auto const service = UIService::Instance();
+    auto const scene = service ? service->CurrentScene() : nullptr;
+    if (!scene || !service->Popups().empty())
+        return false;
+    auto const tells = [](Graphic const& graphic)
+    {
+        auto const* const text = dynamic_cast<Text const*>(&graphic);
+        auto const isBar = graphic.Node().FindUp<Screens::CommonTopView>() || graphic.Node().FindUp<Screens::BottomNavigationView>();
+        return !isBar && (text ? !text->GetText().empty() : graphic.Node().Find<Spinner>() || dynamic_cast<RawImage const*>(&graphic));
+    };
+    return std::ranges::none_of(scene->Node().FindAllDown<Graphic>(),
+        [&](auto const& graphic)
+        {
+            return graphic->IsActiveAndEnabled() && tells(*graphic) && !IsTransparent(graphic->Node())
+                && !ShownRect(graphic->Node()).IsEmpty();
+        });
 }
 
 std::string Footprint()
@@ -87,10 +121,11 @@ void DropPathOutOfHome()
 class Wander
 {
 public:
-    Wander(Journey& journey, unsigned seed)
+    Wander(Journey& journey, unsigned seed, bool isStormy)
         : m_journey(journey)
         , m_program(journey.ProgramAs<AppProgram>())
-        , m_user(journey, m_program.Local(), seed)
+        , m_user(journey, m_program.Local(), seed, isStormy)
+        , m_isStormy(isStormy)
     {
         if (m_program.Account().empty())
             throw std::runtime_error("wandering needs an account: begin with app as ADDRESS");
@@ -98,7 +133,14 @@ public:
 
     void Run(int steps)
     {
-        m_journey.AfterFrame = [this] { std::ranges::copy(ShownViews(), std::inserter(m_seen, m_seen.end())); };
+        m_journey.AfterFrame = [this]
+        {
+            std::ranges::copy(ShownViews(), std::inserter(m_seen, m_seen.end()));
+            if (!m_isStormy)
+                return;
+            CheckForBlankScreen();
+            CheckWhatHoldsTheScreen();
+        };
         Finally const stopWatching([this] { m_journey.AfterFrame = nullptr; });
         MoveHomeTo(m_journey.ScratchFolder());
         m_journey.Settle();
@@ -111,7 +153,7 @@ public:
             if (step == steps / 2 || step == steps)
                 fmt::print("After {} steps: {}\n", step, Footprint());
         }
-        m_program.Local().ForgetFailures();
+        CalmDown();
         m_seen.erase("");
         fmt::print("Seen: {}\n", fmt::join(m_seen, " "));
     }
@@ -139,14 +181,48 @@ private:
 
     void CheckForStandstill()
     {
-        if (auto appearance = Appearance(); appearance != m_appearance)
+        auto const isSaving = m_isStormy && m_heldSince && Frame::HasPendingWork();
+        if (auto appearance = Appearance(); isSaving || appearance != m_appearance)
         {
             m_appearance = std::move(appearance);
             m_changedAt = Time::UnscaledElapsed();
         }
-        if (Time::UnscaledElapsed() - m_changedAt > longestStandstillSeconds
+        if (Time::UnscaledElapsed() - m_changedAt > (m_isStormy ? longestStandstillInAStorm : longestStandstillSeconds)
             && !m_user.TryEverything([this] { return Platform::Get().IsQuitting() || Appearance() != m_appearance; }))
             throw std::runtime_error("no control and no back key has any effect");
+    }
+
+    void CheckForBlankScreen()
+    {
+        auto const now = Time::UnscaledElapsed();
+        if (!IsScreenBlank())
+            m_filledAt = now;
+        else if (now - m_filledAt > longestBlankSeconds)
+            throw std::runtime_error("the screen is empty, without a wheel");
+    }
+
+    // A change may hold it until the server has answered, also while it waits for its turn behind earlier requests.
+    void CheckWhatHoldsTheScreen()
+    {
+        auto const now = Time::UnscaledElapsed();
+        auto const changes = m_program.Local().ChangeCount();
+        auto const isHeld = std::ranges::count(ShownViews(), "SpinnerPopup") > 0;
+        if (isHeld && !m_heldSince)
+        {
+            m_heldSince = now;
+            m_changesBefore = changes;
+        }
+        if (isHeld || !m_heldSince)
+            return;
+        if (now - *std::exchange(m_heldSince, std::nullopt) > longestStandstillInAStorm && changes == m_changesBefore)
+            throw std::runtime_error("the screen was held, though nothing was changed");
+    }
+
+    void CalmDown()
+    {
+        m_program.Local().ForgetFailures();
+        m_program.Local().Slowness().ForgetDelays();
+        m_program.Local().Slowness().SendAll();
     }
 
     void StayInTheApp()
@@ -162,7 +238,7 @@ private:
 
     void SignInAgain()
     {
-        m_program.Local().ForgetFailures();
+        CalmDown();
         try
         {
             m_program.SignIn(m_program.Account());
@@ -181,10 +257,14 @@ private:
     Journey& m_journey;
     AppProgram& m_program;
     RestlessUser m_user;
+    bool m_isStormy;
     std::deque<std::string> m_acts;
     std::set<std::string> m_seen;
     std::string m_appearance;
     double m_changedAt = 0;
+    double m_filledAt = 0;
+    std::optional<double> m_heldSince;
+    int m_changesBefore = 0;
     int m_stepsSignedOut = 0;
 };
 
@@ -192,7 +272,8 @@ RegisterCommand const wander("wander",
     [](Journey& journey, Step& step)
     {
         auto const seed = static_cast<unsigned>(step.Number());
-        Wander(journey, seed).Run(static_cast<int>(step.Number()));
+        auto const steps = static_cast<int>(step.Number());
+        Wander(journey, seed, step.Accept("stormy")).Run(steps);
     });
 
 }

@@ -15,16 +15,16 @@ class ContentEpisodeStorage
 public:
     PagedCache<ContentEpisodesModel>& Episodes(int64_t novelId, EpisodeSortingOrder order) { return ListOf(m_lists, {novelId, order}); }
 
-    void Clear(int64_t novelId)
+    void Expire(int64_t novelId)
     {
         for (auto const order : orders)
-            Episodes(novelId, order).Clear();
+            Episodes(novelId, order).Expire();
     }
 
-    void Update(int64_t novelId, Shared<ContentEpisodeModel> const& episode)
+    void Update(int64_t novelId, Shared<ContentEpisodeModel> const& episode, Network::ReadMark mark)
     {
         for (auto const order : orders)
-            Episodes(novelId, order).PutIfKnown(episode);
+            Episodes(novelId, order).PutIfKnown(episode, mark);
     }
 
 private:

@@ -20,6 +20,14 @@ NovelGradeType GradeOf(ContentNovelModel const& novel)
     return novel.PaymentMethod == NovelPaymentMethod::PremiumPass ? NovelGradeType::PREMIUM : NovelGradeType::FREE;
 }
 
+Held<List<RecommendContent>>& ContentNovelStorage::Recommends(NovelGradeType grade)
+{
+    auto& groups = m_recommends[grade];
+    if (!groups)
+        groups = Make<Held<List<RecommendContent>>>();
+    return *groups;
+}
+
 ContentNovelStorage::Novels& ContentNovelStorage::Library(LibraryType type, NovelGradeType grade)
 {
     return ListOf(m_libraries, {type, type == LibraryType::RECORDED ? grade : NovelGradeType::ALL}, WasReadLater);
@@ -39,10 +47,16 @@ void ContentNovelStorage::ClearLibrary(LibraryType type)
         Library(type, grade).Clear();
 }
 
-void ContentNovelStorage::StartHistoryWith(ContentNovelsModel const& free, ContentNovelsModel const& premium)
+void ContentNovelStorage::ExpireLibrary(LibraryType type)
 {
-    Library(LibraryType::RECORDED, NovelGradeType::FREE).StartWith(free);
-    Library(LibraryType::RECORDED, NovelGradeType::PREMIUM).StartWith(premium);
+    for (auto const grade : {NovelGradeType::ALL, NovelGradeType::FREE, NovelGradeType::PREMIUM})
+        Library(type, grade).Expire();
+}
+
+void ContentNovelStorage::StartHistoryWith(ContentNovelsModel const& free, ContentNovelsModel const& premium, Network::ReadMark mark)
+{
+    Library(LibraryType::RECORDED, NovelGradeType::FREE).StartWith(free, mark);
+    Library(LibraryType::RECORDED, NovelGradeType::PREMIUM).StartWith(premium, mark);
 
     std::vector<Shared<ContentNovelModel>> both;
     std::ranges::merge(free.Items, premium.Items, std::back_inserter(both), WasReadLater);
@@ -54,7 +68,7 @@ void ContentNovelStorage::StartHistoryWith(ContentNovelsModel const& free, Conte
             std::erase_if(both, [&](auto const& novel) { return grade->Items.empty() || WasReadLater(grade->Items.back(), novel); });
     }
     Library(LibraryType::RECORDED, NovelGradeType::ALL)
-        .StartWith({.Items = std::move(both), .Count = free.Count + premium.Count, .HasNext = free.HasNext || premium.HasNext});
+        .StartWith({.Items = std::move(both), .Count = free.Count + premium.Count, .HasNext = free.HasNext || premium.HasNext}, mark);
 }
 
 Shared<ContentNovelModel> ContentNovelStorage::Find(int64_t novelId) const
@@ -67,42 +81,56 @@ Shared<ContentNovelModel> ContentNovelStorage::Find(int64_t novelId) const
     return nullptr;
 }
 
-void ContentNovelStorage::Update(Shared<ContentNovelModel> const& novel)
+Shared<ContentNovelModel> ContentNovelStorage::FindKnown(int64_t novelId) const
+{
+    for (auto const& [category, novels] : m_updates)
+    {
+        if (auto novel = novels->FindKnown(novelId))
+            return novel;
+    }
+    return nullptr;
+}
+
+void ContentNovelStorage::Update(Shared<ContentNovelModel> const& novel, Network::ReadMark mark)
 {
     auto const grade = GradeOf(*novel);
     for (auto const& [category, novels] : m_updates)
-        novels->PutIfKnown(novel);
+        novels->PutIfKnown(novel, mark);
     if (grade == NovelGradeType::FREE)
-        Updates(novel->Category).Put(novel);
+        Updates(novel->Category).Put(novel, mark);
 
-    NewNovels(grade).PutIfKnown(novel);
+    NewNovels(grade).PutIfKnown(novel, mark);
     UpdateRecommends(novel);
     for (auto const& [type, novels] : m_ranks)
     {
-        if (auto const ranked = novels->Find(novel->Id))
-            novels->Put(novel.With([&](auto& copy) { copy.Ranking = ranked->Ranking; }));
+        if (auto const ranked = novels->FindKnown(novel->Id))
+            novels->Put(novel.With([&](auto& copy) { copy.Ranking = ranked->Ranking; }), mark);
     }
 
     for (auto const& [key, novels] : m_libraries)
-        novels->PutIfKnown(novel);
+        novels->PutIfKnown(novel, mark);
     if (novel->LastReadEpisode.Id > 0)
     {
-        Library(LibraryType::RECORDED, grade).Put(novel);
-        Library(LibraryType::RECORDED, NovelGradeType::ALL).Put(novel);
+        Library(LibraryType::RECORDED, grade).Put(novel, mark);
+        Library(LibraryType::RECORDED, NovelGradeType::ALL).Put(novel, mark);
     }
 }
 
 void ContentNovelStorage::UpdateRecommends(Shared<ContentNovelModel> const& novel)
 {
     auto const isSameNovel = [&](auto const& other) { return other->Id == novel->Id; };
-    auto& recommends = Recommends(GradeOf(*novel));
-    auto groups = recommends.Items();
-    for (auto& group : groups)
-    {
-        if (std::ranges::any_of(group.Items, isSameNovel))
-            group.Items = group.Items.With([&](auto& novels) { std::ranges::replace_if(novels, isSameNovel, novel); });
-    }
-    recommends = std::move(groups);
+    Recommends(GradeOf(*novel))
+        .Amend(
+            [&](List<RecommendContent>& recommends)
+            {
+                auto groups = recommends.Items();
+                for (auto& group : groups)
+                {
+                    if (std::ranges::any_of(group.Items, isSameNovel))
+                        group.Items = group.Items.With([&](auto& novels) { std::ranges::replace_if(novels, isSameNovel, novel); });
+                }
+                recommends = std::move(groups);
+            });
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/Held.h"
 #include "app/services/caches/PagedCache.h"
 #include "models/novels/ContentNovelModel.h"
 #include "models/novels/RecommendContent.h"
@@ -21,19 +22,22 @@ public:
     Novels& Ranks(NovelRankType type) { return ListOf(m_ranks, type); }
     Novels& Premiums() { return *m_premiums; }
     Novels& NewNovels(NovelGradeType grade) { return ListOf(m_newNovels, grade); }
-    List<RecommendContent>& Recommends(NovelGradeType grade) { return m_recommends[grade]; }
+    Held<List<RecommendContent>>& Recommends(NovelGradeType grade);
 
     // The server counts the indices of the history within a grade, so each grade is a list of its own. Favourites have no grades.
     Novels& Library(LibraryType, NovelGradeType);
     int64_t LibraryCount(LibraryType);
     void ClearLibrary(LibraryType);
-    void StartHistoryWith(ContentNovelsModel const& free, ContentNovelsModel const& premium);
+    void ExpireLibrary(LibraryType);
+    void StartHistoryWith(ContentNovelsModel const& free, ContentNovelsModel const& premium, Network::ReadMark);
 
-    // From the lists of the categories alone.
+    // From the lists of the categories alone: a record that counts, and one however old.
     Shared<ContentNovelModel> Find(int64_t novelId) const;
+    Shared<ContentNovelModel> FindKnown(int64_t novelId) const;
 
-    // Writes a fresh record into every list that holds the novel, but for the premium list. A novel that was read joins the history.
-    void Update(Shared<ContentNovelModel> const&);
+    // Writes a record into every list that holds the novel, but for the premium list. A novel that was read joins the history. A record
+    // that was worked out here has no mark.
+    void Update(Shared<ContentNovelModel> const&, Network::ReadMark);
 
 private:
     void UpdateRecommends(Shared<ContentNovelModel> const&);
@@ -43,7 +47,7 @@ private:
     std::map<std::pair<LibraryType, NovelGradeType>, Owned<Novels>> m_libraries;
     Owned<Novels> m_premiums = Make<Novels>();
     std::map<NovelGradeType, Owned<Novels>> m_newNovels;
-    std::map<NovelGradeType, List<RecommendContent>> m_recommends;
+    std::map<NovelGradeType, Owned<Held<List<RecommendContent>>>> m_recommends;
 };
 
 }

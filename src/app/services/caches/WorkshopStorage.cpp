@@ -29,10 +29,10 @@ void WorkshopEpisodeStorage::Add(Shared<WorkshopEpisodeModel> const& episode)
     std::erase(*m_availableParts, episode->PartNumber);
 }
 
-void WorkshopEpisodeStorage::Update(Shared<WorkshopEpisodeModel> const& episode)
+void WorkshopEpisodeStorage::Update(Shared<WorkshopEpisodeModel> const& episode, Network::ReadMark mark)
 {
     Release(episode->Id);
-    m_items->Put(episode);
+    m_items->Put(episode, mark);
     std::erase(*m_availableParts, episode->PartNumber);
 }
 
@@ -45,7 +45,7 @@ void WorkshopEpisodeStorage::Remove(int64_t episodeId)
 void WorkshopEpisodeStorage::Release(int64_t episodeId)
 {
     // A page that arrived after the change has the part among the free ones already.
-    auto const episode = m_items->Find(episodeId);
+    auto const episode = m_items->FindKnown(episodeId);
     if (episode && std::ranges::count(*m_availableParts, episode->PartNumber) == 0)
         m_availableParts->push_back(episode->PartNumber);
 }
@@ -55,11 +55,21 @@ WorkshopStorage::WorkshopStorage()
 {
 }
 
-Shared<WorkshopEpisodeModel> WorkshopStorage::GetEpisode(int64_t episodeId) const
+Shared<WorkshopEpisodeModel> WorkshopStorage::FindEpisode(int64_t episodeId) const
 {
     for (auto const& [novelId, episodes] : m_episodes)
     {
         if (auto episode = episodes.Items().Find(episodeId))
+            return episode;
+    }
+    return nullptr;
+}
+
+Shared<WorkshopEpisodeModel> WorkshopStorage::FindKnownEpisode(int64_t episodeId) const
+{
+    for (auto const& [novelId, episodes] : m_episodes)
+    {
+        if (auto episode = episodes.Items().FindKnown(episodeId))
             return episode;
     }
     return nullptr;

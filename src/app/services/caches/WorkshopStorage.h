@@ -21,7 +21,7 @@ public:
     std::shared_ptr<std::vector<int>> const& AvailableParts() const { return m_availableParts; }
 
     void Add(Shared<WorkshopEpisodeModel> const&);
-    void Update(Shared<WorkshopEpisodeModel> const&);
+    void Update(Shared<WorkshopEpisodeModel> const&, Network::ReadMark);
     void Remove(int64_t episodeId);
 
 private:
@@ -39,8 +39,9 @@ public:
     PagedCache<WorkshopNovelsModel>& Novels() const { return *m_novels; }
     WorkshopEpisodeStorage& Episodes(int64_t novelId) { return m_episodes[novelId]; }
 
-    // None when no novel's list holds it.
-    Shared<WorkshopEpisodeModel> GetEpisode(int64_t episodeId) const;
+    // Both give none when no novel's list holds it. The first wants a record that counts, the second takes one however old.
+    Shared<WorkshopEpisodeModel> FindEpisode(int64_t episodeId) const;
+    Shared<WorkshopEpisodeModel> FindKnownEpisode(int64_t episodeId) const;
 
 private:
     Owned<PagedCache<WorkshopNovelsModel>> m_novels;

@@ -73,10 +73,7 @@ Task<> EmailChangeScreen::ChangeAsync()
     auto const changed = co_await SpinnerPopup::Run(
         Service(), [this](auto const&) { return m_accountService->ChangeEmail(m_emailField->Address()); }, DestroyToken());
     if (!changed.IsOk())
-    {
-        co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("SERVER_ERROR_" + ToString(changed.Error())), DestroyToken());
-        co_return;
-    }
+        co_return; // The global dialog has told why.
     StoredLogin::ChangeEmail(formerEmail, changed.Value());
     if (auto const* const parameter = Parameter().TryAs<EmailChangeScreenParameter>())
         parameter->OnConfirmed();

@@ -3,7 +3,6 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/account/credentials/EmailVerificationView.h"
 #include "screens/common/navigation/TopBarScene.h"
-#include "ui/SpinnerPopup.h"
 
 namespace Plumvine::Screens
 {
@@ -18,6 +17,7 @@ private:
     Task<> FetchAsync();
 
     Ref<EmailVerificationView> m_view;
+    bool m_hasContent = false;
 
     TRELLIS_DESCRIBE(EmailVerificationScreen, m_view);
 };
@@ -31,16 +31,17 @@ void EmailVerificationScreen::OnSetup(UIParameter const& parameter)
     m_view->OnSetup(EmailVerificationViewParameter());
 }
 
+// Without a first answer there is nothing to show.
 Task<> EmailVerificationScreen::FetchAsync()
 {
-    auto const info = co_await SpinnerPopup::Run(
-        Service(), [](auto const&) { return App::Get<Services::AccountService>()->GetUserMailVerify(); }, DestroyToken());
+    auto const info = co_await ShowBusy(App::Get<Services::AccountService>()->GetUserMailVerify());
     if (info.IsOk())
     {
         auto const& mails = info.Value();
         m_view->UpdateUI(mails.CurrentDailySendCount, mails.CurrentSendAt, mails.MaxDailySendCount, mails.MailValidSeconds);
+        m_hasContent = true;
     }
-    else if (info.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
+    else if (!m_hasContent || info.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
     {
         Leave();
     }

@@ -2,10 +2,12 @@
 
 #include "app/services/AccountService.h"
 #include "core/App.h"
+#include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/account/UserUtility.h"
 #include "screens/common/inputs/BasicInputFieldWidget.h"
-#include "ui/SpinnerPopup.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/DialogPopupUtility.h"
 
 namespace Plumvine::Screens
@@ -49,8 +51,10 @@ bool NewEmailField::Judge()
 
 Task<> NewEmailField::OnClickEmailDuplicationCheck(std::string email)
 {
-    auto const check = [this, email](auto token) { return CheckEmailDuplicationAsync(email, token); };
-    if (co_await SpinnerPopup::Run(Service(), check, DestroyToken()))
+    if (m_isChecking)
+        co_return;
+    auto const checking = Hold(m_isChecking);
+    if (co_await Service().CurrentScene()->ShowBusy(CheckEmailDuplicationAsync(email, DestroyToken())))
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("REGISTER_TEXT_AVALIABLE_EMAIL"), DestroyToken());
 }
 

@@ -32,6 +32,7 @@ private:
     Task<bool> CheckEmailDuplicationAsync(std::string email, CancellationToken);
 
     Ref<BasicInputFieldWidget> m_inputField;
+    bool m_isChecking = false;
 
     TRELLIS_DESCRIBE(NewEmailField, m_inputField);
 };

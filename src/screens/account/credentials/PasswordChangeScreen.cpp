@@ -23,11 +23,9 @@ public:
 private:
     void SetUpField(InputField&, Text& maxCountText, LocalKey const& placeholder);
     void Render(PasswordChangeState const&);
-    Task<> CheckOldPasswordAsync();
     Task<> ConfirmAsync();
 
     Ref<SceneObject> m_contentContainer;
-    Ref<SceneObject> m_oldPasswordInputGroup;
     Ref<InputField> m_oldPasswordInputField;
     Ref<InputField> m_newPasswordInputField;
     Ref<InputField> m_newPasswordCheckInputField;
@@ -38,7 +36,7 @@ private:
     Ref<Button> m_confirmButton;
     Owned<PasswordChangeScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(PasswordChangeScreen, m_contentContainer, m_oldPasswordInputGroup, m_oldPasswordInputField, m_newPasswordInputField,
+    TRELLIS_DESCRIBE(PasswordChangeScreen, m_contentContainer, m_oldPasswordInputField, m_newPasswordInputField,
         m_newPasswordCheckInputField, m_oldPasswordMaxCharacterCountText, m_newPasswordMaxCharacterCountText,
         m_newPasswordCheckMaxCharacterCountText, m_errorMessage, m_confirmButton);
 };
@@ -58,7 +56,7 @@ void PasswordChangeScreen::OnSetup(UIParameter const& parameter)
     SetUpField(*m_newPasswordCheckInputField, *m_newPasswordCheckMaxCharacterCountText, "REGISTER_TEXT_PASSWORD_CONFIRM");
 
     m_oldPasswordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetOldPassword(text); });
-    m_oldPasswordInputField->EndEdit.Connect(this, [this](auto const&) { Run(CheckOldPasswordAsync()); });
+    m_oldPasswordInputField->EndEdit.Connect(this, [this](auto const&) { Run(ShowBusy(m_presenter->CheckOldPasswordAsync())); });
     for (auto const& field : {m_newPasswordInputField, m_newPasswordCheckInputField})
     {
         field->ValueChanged.Connect(this, [this](auto const&)
@@ -97,18 +95,6 @@ void PasswordChangeScreen::Render(PasswordChangeState const& state)
     show(*m_newPasswordCheckInputField, state.NewPasswordCheck, WarningOf(state.NewPasswordCheckState));
     m_errorMessage->Show(firstWarning);
     m_confirmButton->SetInteractable(state.CanConfirm());
-}
-
-Task<> PasswordChangeScreen::CheckOldPasswordAsync()
-{
-    m_oldPasswordInputGroup->SetReceivesInput(false);
-    Finally const unblock(
-        [group = m_oldPasswordInputGroup]
-        {
-            if (group)
-                group->SetReceivesInput(true);
-        });
-    co_await m_presenter->CheckOldPasswordAsync();
 }
 
 Task<> PasswordChangeScreen::ConfirmAsync()

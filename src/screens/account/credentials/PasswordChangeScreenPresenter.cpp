@@ -9,7 +9,7 @@ namespace Plumvine::Screens
 
 bool PasswordChangeState::CanConfirm() const
 {
-    return OldPasswordState == PasswordState::Valid && NewPasswordState == PasswordState::Valid
+    return (OldPasswordState == PasswordState::Valid || HasCheckFailed) && NewPasswordState == PasswordState::Valid
         && NewPasswordCheckState == PasswordCheckState::Valid;
 }
 
@@ -28,6 +28,7 @@ void PasswordChangeScreenPresenter::SetOldPassword(std::string password)
         {
             next.OldPassword = std::move(password);
             next.OldPasswordState = PasswordState::Blank;
+            next.HasCheckFailed = false;
         });
 }
 
@@ -50,13 +51,27 @@ Task<> PasswordChangeScreenPresenter::CheckOldPasswordAsync()
     auto const asked = m_state->OldPassword;
     auto const answer = co_await Network::WebServiceHelper::CallValidatePassword(asked);
     m_token.ThrowIfCancelled();
-    if (m_state->OldPassword == asked && (answer.IsOk() || answer.Error().Code == ErrorCode::INVALID_PASSWORD))
-        m_state.Update([&](auto& next) { next.OldPasswordState = answer.IsOk() ? PasswordState::Valid : PasswordState::NotMatched; });
+    if (m_state->OldPassword != asked)
+        co_return;
+    auto const isWrong = !answer.IsOk() && answer.Error().Code == ErrorCode::INVALID_PASSWORD;
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.HasCheckFailed = !answer.IsOk() && !isWrong;
+            if (!next.HasCheckFailed)
+                next.OldPasswordState = isWrong ? PasswordState::NotMatched : PasswordState::Valid;
+        });
 }
 
 Task<bool> PasswordChangeScreenPresenter::ChangePasswordAsync(CancellationToken token)
 {
     token.ThrowIfCancelled();
+    if (m_state->HasCheckFailed)
+    {
+        co_await CheckOldPasswordAsync();
+        if (m_state->OldPasswordState != PasswordState::Valid)
+            co_return false;
+    }
     auto const password = m_state->NewPassword;
     auto const account = m_accountService->Account();
     if (!co_await m_accountService->ChangePassword(password, token))

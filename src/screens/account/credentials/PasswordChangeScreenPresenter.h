@@ -17,6 +17,7 @@ struct PasswordChangeState
     std::string NewPassword;
     std::string NewPasswordCheck;
     PasswordState OldPasswordState = PasswordState::Blank; // Blank until the server has tested the present text.
+    bool HasCheckFailed = false; // The server could not be asked about it, so the confirmation asks again.
     PasswordState NewPasswordState = PasswordState::Blank;
     PasswordCheckState NewPasswordCheckState = PasswordCheckState::Blank;
 

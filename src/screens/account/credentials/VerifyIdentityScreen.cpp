@@ -5,8 +5,8 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
 #include "foundation/net/WebService.h"
-#include "ui/SpinnerPopup.h"
 #include "ui/UIScene.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/NoticePopup.h"
 
 namespace Plumvine::Screens
@@ -57,8 +57,7 @@ void VerifyIdentityScreen::OnShow()
 Task<bool> VerifyIdentityScreen::SendGetUser()
 {
     auto const fetching = Hold(m_isFetching);
-    auto const user
-        = co_await SpinnerPopup::Run(Service(), [this](auto token) { return m_accountService->GetUser(token); }, DestroyToken());
+    auto const user = co_await ShowBusy(m_accountService->GetUser(DestroyToken()));
     co_return user.IsOk() && m_accountService->Account();
 }
 
@@ -73,9 +72,11 @@ Task<> VerifyIdentityScreen::CheckCompletionAsync()
 {
     if (!co_await SendGetUser() || !m_accountService->IsVerifyIdentify())
         co_return;
+    Callback<> const leave(this, [this] { OnClose(); });
     m_completedPopup = Service().ShowPopup<NoticePopup>({.TitleText = GetString("COMMON_TEXT_ADULT_VERIFY"),
         .MessageText = GetString("USER_TEXT_VERIFY_COMPLETE"),
-        .OnClickConfirm = {this, [this] { OnClose(); }}});
+        .OnClickConfirm = leave,
+        .OnClickCancel = leave});
 }
 
 }

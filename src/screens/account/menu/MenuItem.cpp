@@ -27,7 +27,7 @@ void MenuItem::SetText(Ref<Text> const& text, LocalKey const& key)
 {
     if (!text || IsEmptyOrWhiteSpace(key.Value()))
         return;
-    text->SetText(UIService::GetStringWithParticles(key));
+    text->SetText(UIService::GetString(key));
     text->Node().SetActive(true);
 }
 

@@ -7,7 +7,7 @@
 #include "screens/account/menu/MenuButtonItem.h"
 #include "screens/account/notifications/NotificationSettingScreenPresenter.h"
 #include "screens/common/navigation/TopBarScene.h"
-#include "ui/SpinnerPopup.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::Screens
@@ -60,6 +60,7 @@ private:
     Ref<EventNotificationToggleItem> m_nightEventNotificationButton;
     Owned<NotificationSettingScreenPresenter> m_presenter;
     bool m_isFetched = false;
+    bool m_isChanging = false;
 
     TRELLIS_DESCRIBE(NotificationSettingScreen, m_deviceNotificationSettingButton, m_novelUpdateNotificationButton,
         m_eventNotificationButton, m_nightEventNotificationButton);
@@ -106,19 +107,22 @@ void NotificationSettingScreen::Render(NotificationSettingState const& state)
     m_nightEventNotificationButton->SetInteractable(state.IsNotificationsEnabled && state.AllowsEventNotification(), m_isFetched);
 }
 
+// The global dialog has told of a failure.
 Task<> NotificationSettingScreen::FetchAsync()
 {
-    m_isFetched = co_await m_presenter->FetchAsync(DestroyToken());
+    m_isFetched = co_await ShowBusy(m_presenter->FetchAsync(DestroyToken()));
+    if (!m_isFetched)
+        Leave();
 }
 
 Task<> NotificationSettingScreen::ToggleAsync(Ref<MenuToggleItem> row, Setter setter, MessageBuilder message)
 {
-    if (!m_isFetched)
+    if (!m_isFetched || m_isChanging)
         co_return;
     if (row->IsInteractable())
     {
-        auto const change = [this, setter, value = !row->IsOn()](auto token) { return ((*m_presenter).*setter)(value, token); };
-        if (co_await SpinnerPopup::Run(Service(), change, DestroyToken(), SpinnerType::Invisible))
+        auto const changing = Hold(m_isChanging);
+        if (co_await ShowBusy(((*m_presenter).*setter)(!row->IsOn(), DestroyToken())))
             Service().ShowToast(message(GetString(row->ParameterAs<MenuItemParameter>().TitleLocalKey), row->IsOn()));
     }
     else if (!m_presenter->State().Value().IsNotificationsEnabled)

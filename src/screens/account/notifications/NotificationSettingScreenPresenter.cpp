@@ -28,10 +28,10 @@ Task<bool> NotificationSettingScreenPresenter::FetchAsync(CancellationToken toke
 {
     auto const fetched = co_await m_notificationSettingsRepository->GetSettingsAsync();
     token.ThrowIfCancelled();
-    auto const settings = fetched.IsOk() ? fetched.Value() : std::nullopt;
-    if (settings)
-        Store(*settings);
-    co_return settings.has_value();
+    if (!fetched.IsOk())
+        co_return false;
+    Store(fetched.Value().value_or(NotificationSettingPacket::DEFAULT));
+    co_return true;
 }
 
 Task<bool> NotificationSettingScreenPresenter::SetAllowsNovelUpdateNotificationAsync(bool value, CancellationToken token)

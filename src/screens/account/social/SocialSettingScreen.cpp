@@ -30,13 +30,15 @@ void SocialSettingScreen::OnSetup(UIParameter const& parameter)
     TopBarScene::OnSetup(parameter);
     m_presenter = MakePresenter<SocialSettingScreenPresenter>();
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_SET_SNS"});
+    m_presenter->State().Subscribe(this, [this](auto const& state) { SetBusy(state.IsAtServer); });
     Run(FetchAsync());
 }
 
+// The global dialog has told of a failure.
 Task<> SocialSettingScreen::FetchAsync()
 {
-    if (!co_await m_presenter->FetchSocialsAsync())
-        co_return;
+    if (!co_await ShowBusy(m_presenter->FetchSocialsAsync()))
+        co_return Leave();
     AddRow(Login3rdPartyInfo::Google, "USER_TEXT_SNS_GOOGLE");
     AddRow(Login3rdPartyInfo::Kakao, "USER_TEXT_SNS_KAKAO");
     AddRow(Login3rdPartyInfo::Naver, "USER_TEXT_SNS_NAVER");

@@ -28,7 +28,19 @@ void SocialSettingScreenPresenter::SetConnected(SocialType type, bool isConnecte
 auto SocialSettingScreenPresenter::HoldAtServer(SocialType type)
 {
     m_atServer.insert(type);
-    return Finally([this, type] { m_atServer.erase(type); });
+    ShowAtServer();
+    return Finally(
+        [this, type]
+        {
+            m_atServer.erase(type);
+            ShowAtServer();
+        });
+}
+
+void SocialSettingScreenPresenter::ShowAtServer()
+{
+    if (!IsDestroyed())
+        m_state.Update([&](auto& next) { next.IsAtServer = !m_atServer.empty(); });
 }
 
 Task<bool> SocialSettingScreenPresenter::FetchSocialsAsync()

@@ -20,6 +20,7 @@ struct ISocial
 struct SocialSettingState
 {
     std::array<ISocial, 3> Socials{{{SocialType::Google}, {SocialType::Kakao}, {SocialType::Naver}}};
+    bool IsAtServer = false; // A link is being made or ended.
 
     bool IsConnected(SocialType) const;
 };
@@ -44,6 +45,7 @@ public:
 
 private:
     auto HoldAtServer(SocialType);
+    void ShowAtServer();
     void SetConnected(SocialType, bool isConnected);
 
     Owned<ProviderVisit> m_providerVisit = Make<ProviderVisit>();

@@ -82,7 +82,7 @@ void SecessionScreen::Render(SecessionState const& state)
     ShowLengthVerdict();
 
     // Neither a second tap nor the back key may pass: whoever left now would stay signed in to an account that is gone.
-    SetBusy(state.IsWithdrawing, SpinnerType::Invisible);
+    SetChanging(state.IsWithdrawing, SpinnerType::Invisible);
 }
 
 void SecessionScreen::ShowLengthVerdict()

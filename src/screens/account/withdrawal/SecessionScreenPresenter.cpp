@@ -1,9 +1,9 @@
 #include "screens/account/withdrawal/SecessionScreenPresenter.h"
 
+#include "app/services/AccountTraces.h"
 #include "core/CharacterUtility.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
-#include "screens/account/AccountTraces.h"
 #include "screens/start/login/StoredLogin.h"
 
 namespace Plumvine::Screens
@@ -58,8 +58,8 @@ Task<SecessionScreenPresenter::WithdrawResult> SecessionScreenPresenter::Withdra
     if (result == WithdrawResult::Ok)
     {
         StoredLogin::Forget(account->Email);
-        AccountTraces::ForgetHistory();
-        AccountTraces::ForgetDrafts(account->UserId);
+        Services::AccountTraces::ForgetHistory();
+        Services::AccountTraces::ForgetDrafts(account->UserId);
         SetNicknameCheck({});
     }
     co_return result;

@@ -7,6 +7,7 @@
 #include "engine/base/Ascii.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/platform/Platform.h"
+#include "engine/tasks/Frame.h"
 #include "foundation/settings/ServiceTag.h"
 #include "screens/account/information/ApplicationInfoScreenParameter.h"
 #include "screens/browse/banners/EventListAdapter.h"
@@ -51,6 +52,10 @@ void EventListView::OnSetup(UIParameter const& parameter)
         .WebImageProvider = App::Get<IImageProvider<std::string>>(Const::ServiceTag::ImageProvider::EVENT_BANNER),
         .AssetImageProvider = m_assetImageProvider,
     });
+}
+
+void EventListView::OnShow()
+{
     Run(FetchAsync(ParameterAs<EventListViewParameter>().BannerType));
 }
 
@@ -80,14 +85,18 @@ std::vector<EventRouter> EventListView::BuildRoutes()
     };
 }
 
+// The shelves of the scene ask first: one request waits for the other.
 Task<> EventListView::FetchAsync(EventBannerType type)
 {
+    co_await Frame::Next(DestroyToken());
     auto const answer = co_await App::Get<EventBannerService>()->GetEventBanners(type);
     auto const banners = answer.IsOk() ? answer.Value() : List<EventBannerModel>();
     m_loading->SetActive(false);
+    if (m_banners && std::ranges::equal(*m_banners, banners))
+        co_return;
+    m_banners = banners;
     m_adapter->SetEventBanners(banners);
-    if (banners.Count() < fewestBanners)
-        Node().SetActive(false);
+    Node().SetActive(banners.Count() >= fewestBanners);
 }
 
 Task<> EventListView::OpenNovelAsync(std::string novelId)

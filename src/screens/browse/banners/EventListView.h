@@ -1,9 +1,12 @@
 #pragma once
 
 #include "app/services/images/IAssetProvider.h"
+#include "core/List.h"
 #include "models/novels/EventBannerModel.h"
 #include "screens/browse/banners/EventRouter.h"
 #include "ui/UIBase.h"
+
+#include <optional>
 
 namespace Plumvine::Screens
 {
@@ -15,7 +18,7 @@ struct EventListViewParameter
     EventBannerType BannerType = EventBannerType::COMMON;
 };
 
-// The carousel of event banners. It fetches them once, and hides when they are too few to go round.
+// The carousel of event banners. It hides when they are too few to go round.
 class EventListView final : public UIBase
 {
 public:
@@ -25,6 +28,7 @@ public:
     void OnClick(EventBannerModel const&);
 
 private:
+    void OnShow() override;
     std::vector<EventRouter> BuildRoutes();
     Task<> FetchAsync(EventBannerType);
     Task<> OpenNovelAsync(std::string novelId);
@@ -33,6 +37,7 @@ private:
     Ref<SceneObject> m_loading;
 
     std::vector<EventRouter> m_routes;
+    std::optional<List<EventBannerModel>> m_banners;
     Owned<Services::IImageProvider<std::string>> m_assetImageProvider;
 
     TRELLIS_DESCRIBE(EventListView, m_adapter, m_loading);

@@ -1,6 +1,7 @@
 #include "screens/browse/home/MainScreen.h"
 
 #include "app/AppDialogs.h"
+#include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -16,6 +17,8 @@
 #include "ui/UIService.h"
 #include "ui/dialogs/BottomToastPopup.h"
 #include "ui/dialogs/BottomToastPopupParameter.h"
+
+#include <algorithm>
 
 namespace Plumvine::Screens
 {
@@ -96,9 +99,21 @@ Task<> MainScreen::CheckHasEmail(CancellationToken whileShown)
         .VisibleIcon = true,
         .Message = GetString("USER_TEXT_NOTI_VERIFY_EMAIL"),
         .ButtonText = GetString("COMMON_TEXT_SHORTCUT"),
-        .BottomHeight = m_bottomNavigationView->Node().Size().Y,
+        .BottomHeight = HeightBelowToast(),
         .OnClick = {this, [this] { Service().ShowSceneUI<UserScreen>(); }},
     });
+}
+
+// The button of the shared tickets stands on the bottom bar.
+float MainScreen::HeightBelowToast() const
+{
+    auto height = m_bottomNavigationView->Node().Size().Y;
+    for (auto const& popup : Service().Popups())
+    {
+        if (auto const button = popup.As<IFloatingButtonPopup>())
+            height = std::max(height, button->TopEdge());
+    }
+    return height;
 }
 
 void MainScreen::CloseToast()

@@ -36,6 +36,7 @@ private:
     void SetUpRanking();
 
     Task<> CheckHasEmail(CancellationToken whileShown);
+    float HeightBelowToast() const;
     void CloseToast();
 
     Ref<NovelCategoryAdapter> m_categoryTabAdapter;

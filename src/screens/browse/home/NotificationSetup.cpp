@@ -4,6 +4,7 @@
 #include "api/repositories/NotificationSettingsRepository.h"
 #include "app/platform/INotificationService.h"
 #include "core/App.h"
+#include "engine/tasks/Frame.h"
 
 namespace Plumvine::Screens
 {
@@ -13,6 +14,7 @@ using Services::INotificationService;
 
 Task<> SetupNotificationSettings(CancellationToken token)
 {
+    co_await Frame::Next(token); // The home screen's own requests go first.
     auto const repository = App::Get<INotificationSettingsRepository>();
     auto const stored = co_await repository->GetSettingsAsync();
     token.ThrowIfCancelled();

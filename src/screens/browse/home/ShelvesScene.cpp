@@ -24,8 +24,6 @@ TRELLIS_COMPONENT(ShelvesScene);
 namespace
 {
 
-constexpr float revealSeconds = 0.12f;
-
 NovelPageSource RecentlyRead(NovelGradeType grade)
 {
     return [grade](int64_t cursor)
@@ -37,13 +35,6 @@ NovelPageSource RecentlyPublished(NovelGradeType grade, int pageSize)
     return [=](int64_t cursor) { return App::Get<ContentService>()->GetRecentlyPublishedNovels(grade, cursor, pageSize, false); };
 }
 
-}
-
-void ShelvesScene::OnSetup(UIParameter const& parameter)
-{
-    m_canvasGroup->SetOpacity(0);
-    m_canvasGroup->SetReceivesInput(false);
-    UIScene::OnSetup(parameter);
 }
 
 void ShelvesScene::SetUpShelves(Shelves shelves)
@@ -88,33 +79,28 @@ void ShelvesScene::ShowRecentlyPublishedScreen()
 
 void ShelvesScene::OnShow()
 {
+    m_eventView->Show();
     Run(ShowAsync(WhileShown()->DestroyToken()));
 }
 
-// Whatever goes wrong on the way, the reader must not be left before an empty screen.
+// Each shelf shows by itself as soon as it is known.
 Task<> ShelvesScene::ShowAsync(CancellationToken whileShown)
 {
-    Finally const reveal([this] { Reveal(); });
+    GetRecommendNovels();
     auto const [isReadCancelled, isPublishedCancelled, isOwnCancelled] = co_await WhenAll(
         m_recentlyReadNovelListView->FetchAsync(), m_recentlyPublishedNovelListView->FetchAsync(), OwnList().FetchAsync());
-    if (isReadCancelled || isPublishedCancelled || isOwnCancelled)
-        co_return;
-    co_await OnListsFetchedAsync(whileShown);
+    if (!isReadCancelled && !isPublishedCancelled && !isOwnCancelled)
+        co_await OnListsFetchedAsync(whileShown);
+    co_await App::Get<ContentService>()->RefreshRecommendContentNovels(m_shelves.Grade);
     GetRecommendNovels();
 }
 
 void ShelvesScene::GetRecommendNovels()
 {
-    auto const groups = App::Get<ContentService>()->GetRecommendContentNovels(m_shelves.Grade, RecommendationLists::rowCount);
-    m_recommendationLists->Show(groups.IsOk() ? groups.Value() : List<RecommendContent>());
-}
-
-void ShelvesScene::Reveal()
-{
-    if (!m_canvasGroup || m_canvasGroup->ReceivesInput())
-        return;
-    m_canvasGroup->SetReceivesInput(true);
-    Run(Tween::Value(0.0f, 1.0f, revealSeconds, [this](float opacity) { m_canvasGroup->SetOpacity(opacity); }).Play(this));
+    auto const answer = App::Get<ContentService>()->GetRecommendContentNovels(m_shelves.Grade, RecommendationLists::rowCount);
+    auto const groups = answer.IsOk() ? answer.Value() : List<RecommendContent>();
+    if (std::exchange(m_recommendations, groups) != groups)
+        m_recommendationLists->Show(groups);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "foundation/enums/ContentEnums.h"
+#include "models/novels/RecommendContent.h"
 #include "screens/browse/banners/EventListView.h"
 #include "ui/UIScene.h"
 
@@ -14,12 +15,9 @@ class NovelListView;
 class RecommendationLists;
 
 // What the home and the premium tab have in common: banners, the shelves of read and of new novels, one list of their own, and
-// recommendations. The scene stays unseen until its lists are filled for the first time, and fills them again at every return.
+// recommendations. It fills its lists again at every return.
 class ShelvesScene : public UIScene, public IUIControlHandler
 {
-public:
-    void OnSetup(UIParameter const&) override;
-
 protected:
     struct Shelves
     {
@@ -45,16 +43,15 @@ private:
     void ShowRecentlyPublishedScreen();
     Task<> ShowAsync(CancellationToken whileShown);
     void GetRecommendNovels();
-    void Reveal();
 
-    Ref<SceneObject> m_canvasGroup;
     Ref<EventListView> m_eventView;
     Ref<NovelListView> m_recentlyReadNovelListView;
     Ref<NovelListView> m_recentlyPublishedNovelListView;
     Ref<RecommendationLists> m_recommendationLists;
     Shelves m_shelves;
+    std::optional<List<RecommendContent>> m_recommendations;
 
-    TRELLIS_DESCRIBE(ShelvesScene, m_canvasGroup, m_commonTopView, m_bottomNavigationView, m_eventView, m_recentlyReadNovelListView,
+    TRELLIS_DESCRIBE(ShelvesScene, m_commonTopView, m_bottomNavigationView, m_eventView, m_recentlyReadNovelListView,
         m_recentlyPublishedNovelListView, m_recommendationLists);
 };
 

@@ -23,6 +23,8 @@ public:
     void Refetch(int count) override;
     void Read(int64_t novelId, int64_t episodeId, bool continueRead) override;
 
+    bool HasInitializationFailed() const { return m_state->HasError && !m_pager->State().IsInitialized && !IsLoading(); }
+
 private:
     void OnPagerChanged(PagedState<Shared<ContentNovelModel>> const&);
 

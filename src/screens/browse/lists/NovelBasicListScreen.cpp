@@ -39,7 +39,15 @@ void NovelBasicListScreen::OnSetup(UIParameter const& parameter)
 
 void NovelBasicListScreen::OnShow()
 {
-    Run(m_listView->FetchAsync());
+    Run(FetchAsync());
+}
+
+// The global dialog has told of a failure.
+Task<> NovelBasicListScreen::FetchAsync()
+{
+    co_await m_listView->FetchAsync();
+    if (m_listView->HasInitializationFailed())
+        Leave();
 }
 
 }

@@ -21,6 +21,8 @@ protected:
     Ref<NovelListView> m_listView;
 
 private:
+    Task<> FetchAsync();
+
     Ref<CommonTopView> m_commonTopView;
 
     TRELLIS_DESCRIBE(NovelBasicListScreen, m_listView, m_commonTopView);

@@ -39,6 +39,11 @@ Task<bool> NovelListView::FetchAsync()
     return SuppressCancellation(m_presenter->Fetch());
 }
 
+bool NovelListView::HasInitializationFailed() const
+{
+    return m_presenter->HasInitializationFailed();
+}
+
 void NovelListView::SetTitle(std::string_view title)
 {
     m_topViewWidget->UpdateUI_Title(title);

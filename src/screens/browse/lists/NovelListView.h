@@ -22,6 +22,9 @@ public:
     // The first page. True when the fetch was cancelled.
     Task<bool> FetchAsync();
 
+    // No load has brought anything to show, and none is under way.
+    bool HasInitializationFailed() const;
+
     // As it stands. A blank title hides the header.
     void SetTitle(std::string_view);
 

@@ -54,12 +54,6 @@ KeywordListViewPresenter::KeywordListViewPresenter()
 {
 }
 
-void KeywordListViewPresenter::ForgetSaved()
-{
-    Preferences::DeleteKey(PREFS_KEY);
-    Preferences::Save();
-}
-
 void KeywordListViewPresenter::AddKeyword(std::string const& keyword)
 {
     if (keyword.empty())

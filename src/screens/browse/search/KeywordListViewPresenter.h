@@ -2,6 +2,7 @@
 
 #include "core/List.h"
 #include "engine/format/DateTime.h"
+#include "foundation/settings/RecentUseKeys.h"
 #include "ui/kit/Presenter.h"
 
 namespace Plumvine::Screens
@@ -21,11 +22,9 @@ class KeywordListViewPresenter final : public Presenter<List<KeywordListItemMode
 public:
     static constexpr char PREFS_SPLIT = '\x05';
     static constexpr size_t MAX_COUNT = 20;
-    static constexpr std::string_view PREFS_KEY = "SavedSearchKeywords";
+    static constexpr std::string_view PREFS_KEY = Const::RecentUseKeys::SEARCHES;
 
     KeywordListViewPresenter();
-
-    static void ForgetSaved();
 
     void AddKeyword(std::string const& keyword);
     void RemoveKeyword(std::string const& keyword);

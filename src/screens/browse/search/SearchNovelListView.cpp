@@ -10,7 +10,8 @@
 #include "screens/browse/rows/NovelBasicListItemView.h"
 #include "screens/browse/search/KeywordHighlight.h"
 #include "screens/common/novel/NovelWriterWidget.h"
-#include "ui/SpinnerPopup.h"
+#include "ui/UIScene.h"
+#include "ui/UIService.h"
 
 namespace Plumvine::Screens
 {
@@ -50,13 +51,13 @@ void SearchNovelListView::Search(std::string keyword)
     m_hasResults = false;
     Node().SetActive(false);
     if (!IsEmptyOrWhiteSpace(m_keyword))
-        Run(SpinnerPopup::Run(Service(), [this](auto search) { return SearchAsync(search); }, token, SpinnerType::IconOnly));
+        Run(Service().CurrentScene()->ShowBusy(SearchAsync(token)));
 }
 
 void SearchNovelListView::RepeatSearch()
 {
     if (m_hasResults)
-        Run(SpinnerPopup::Run(Service(), [this](auto token) { return ReloadAsync(token); }, DestroyToken(), SpinnerType::IconOnly));
+        Run(ShowBusy(ReloadAsync(DestroyToken())));
     else
         Search(m_keyword);
 }

@@ -1,5 +1,7 @@
 #include "screens/common/content/OwnCoinButtonView.h"
 
+#include "app/services/WalletService.h"
+#include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -29,6 +31,8 @@ void OwnCoinButtonView::OnSetup(UIParameter const& parameter)
     if (hasAction)
         m_buttonActionText->SetKey(type == OwnCoinButtonType::Charge ? "USER_TEXT_CHARGE_COIN" : "USER_TEXT_COIN_HISTORY");
     OnLocalize();
+    if (auto const wallets = App::Get<Services::WalletService>())
+        wallets->Current()->Coins().Shown().Subscribe(this, [this](auto const& coins) { SetCoinCount(coins); });
 }
 
 void OwnCoinButtonView::OnLocalize()

@@ -18,7 +18,7 @@ struct OwnCoinButtonViewParameter
 
 UI_VIEW(OwnCoinButtonView, OwnCoinButtonViewParameter, "Screens/Common/OwnCoinButtonView");
 
-// The user's coins, and the way to charging them or to their history.
+// The user's coins as the server told them last, and the way to charging them or to their history.
 class OwnCoinButtonView final : public UIBase
 {
 public:

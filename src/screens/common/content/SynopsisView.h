@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
 #include "ui/UIBase.h"
 
 namespace Plumvine::Screens
@@ -11,7 +12,7 @@ struct SynopsisViewParameter
 
 UI_VIEW(SynopsisView, SynopsisViewParameter, "Screens/Common/SynopsisView");
 
-// Two lines of a synopsis; a tap unfolds the rest.
+// Two lines of a synopsis; a tap unfolds the rest, if there is any.
 class SynopsisView final : public UIBase
 {
 public:
@@ -19,7 +20,9 @@ public:
     void SetSynopsis(std::string_view);
 
 private:
+    void OnRectChanged() override { Run(ShowArrowIfCutAsync()); }
     void SetUnfolded(bool);
+    Task<> ShowArrowIfCutAsync();
 
     Ref<Toggle> m_toggle;
     Ref<SceneObject> m_toggleIcon;

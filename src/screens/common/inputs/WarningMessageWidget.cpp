@@ -19,7 +19,7 @@ void WarningMessageWidget::OnLocalize()
 {
     auto const hasMessage = !m_lastErrorMessage.Value().empty();
     Node().SetActive(hasMessage);
-    m_text->SetText(hasMessage ? UIService::GetStringWithParticles(m_lastErrorMessage) : "");
+    m_text->SetText(hasMessage ? UIService::GetString(m_lastErrorMessage) : "");
 }
 
 void WarningMessageWidget::SetMessage(LocalKey errorMessage)

@@ -80,7 +80,8 @@ void CommentBoard::SetUpList()
 
 void CommentBoard::Render(CommentBoardState const& state)
 {
-    SetBusy(state.IsLoading);
+    SetBusy(state.IsLoading && !state.IsSending);
+    SetChanging(state.IsSending, SpinnerType::IconOnly);
     RenderHeader(state);
     if (std::exchange(m_shownListType, state.CurrentListType) != state.CurrentListType)
         m_inputBar->Reset(state.IsClosed);

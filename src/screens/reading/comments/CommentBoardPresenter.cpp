@@ -148,7 +148,7 @@ Task<Answer> CommentBoardPresenter::Send(Task<Answer> request)
 
 Task<bool> CommentBoardPresenter::CreateComment(std::string text)
 {
-    auto const posted = co_await Send(CreateCommentAPI(std::move(text), NovelId(), EpisodeId()));
+    auto const posted = co_await Send(SendOnce({std::move(text), 0, DateTimeOffset::UtcNow()}));
     if (!posted.IsOk())
         co_return false;
     auto const& comment = posted.Value();
@@ -161,7 +161,7 @@ Task<bool> CommentBoardPresenter::CreateComment(std::string text)
 
 Task<bool> CommentBoardPresenter::CreateReplyComment(std::string text)
 {
-    auto const posted = co_await Send(CreateReplyAPI(SelectedCommentId(), std::move(text)));
+    auto const posted = co_await Send(SendOnce({std::move(text), SelectedCommentId(), DateTimeOffset::UtcNow()}));
     if (!posted.IsOk())
         co_return false;
     auto const& reply = posted.Value();
@@ -169,6 +169,43 @@ Task<bool> CommentBoardPresenter::CreateReplyComment(std::string text)
         m_replies->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.push_back(reply); }); });
     RenewCachedNovel(reply.novelId);
     co_return true;
+}
+
+// Sending a text again whose reply was lost posts no second comment.
+Task<Result<CommentPacket>> CommentBoardPresenter::SendOnce(Draft draft)
+{
+    auto const former = co_await m_creation->FindFormerAsync();
+    if (!former.IsOk())
+        co_return Error();
+    if (former.Value() && former.Value()->message == draft.Text && former.Value()->parentCommentId == draft.ParentId)
+        co_return Ok(*former.Value());
+
+    auto request = draft.ParentId ? CreateReplyAPI(draft.ParentId, draft.Text) : CreateCommentAPI(draft.Text, NovelId(), EpisodeId());
+    auto const posted = co_await m_creation->MakeAsync(std::move(request), [this, draft] { return FindSent(draft); });
+    if (!posted.IsOk())
+        co_return Error();
+    co_return Ok(posted.Value());
+}
+
+// Nobody posts twice within the pause, so an older comment of the same words is never taken for this one.
+Task<Result<std::optional<CommentPacket>>> CommentBoardPresenter::FindSent(Draft draft) const
+{
+    auto const since = (draft.SentAt - TimeSpan::FromSeconds(COMMENT_TIME_MAX)).ToUnixTimeMilliseconds();
+    auto const isIt = [&](CommentPacket const& comment)
+    { return m_accountService->IsEquals(comment.userId) && comment.message == draft.Text && comment.createdAt > since; };
+    for (int64_t pageIndex = 0;; ++pageIndex)
+    {
+        auto const page = co_await (draft.ParentId ? AsPage(GetCommentReplyListAPI(draft.ParentId, pageIndex), pageIndex)
+                                                   : GetCommentList(CommentSortType::Recent, pageIndex));
+        if (!page.IsOk())
+            co_return Error();
+        auto const& comments = page.Value().Items;
+        if (auto const found = std::ranges::find_if(comments, isIt); found != comments.end())
+            co_return Ok(std::optional(*found));
+        // The newest comments come first, the newest replies last.
+        if (!draft.ParentId || !page.Value().HasNextPage)
+            co_return Ok(std::optional<CommentPacket>());
+    }
 }
 
 // For its number of comments.
@@ -235,7 +272,8 @@ void CommentBoardPresenter::UpdateItemList()
         .Count = count,
         .HasNextPage = paged.HasNext,
         .IsClosed = m_replies && m_selectedComment.deletedAt >= 1,
-        .IsLoading = m_requestsUnderWay > 0 || paged.IsLoading || paged.IsFetchingMore,
+        .IsLoading = paged.IsLoading || paged.IsFetchingMore,
+        .IsSending = m_requestsUnderWay > 0,
     });
 }
 

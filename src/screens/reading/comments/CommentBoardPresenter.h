@@ -1,5 +1,7 @@
 #pragma once
 
+#include "api/ApiRequest.h"
+#include "app/services/Creation.h"
 #include "foundation/records/CommentPacket.h"
 #include "models/Pages.h"
 #include "screens/reading/comments/CommentScreenParameter.h"
@@ -62,6 +64,7 @@ struct CommentBoardState
     bool HasNextPage = false;
     bool IsClosed = false; // The replies of a deleted comment.
     bool IsLoading = false;
+    bool IsSending = false; // A comment, a vote or a deletion.
 };
 
 // The comments of a novel or of an episode. A request that fails changes nothing.
@@ -69,6 +72,7 @@ class CommentBoardPresenter final : public Presenter<CommentBoardState>
 {
 public:
     static constexpr int COMMENT_LIST_COUNT_PER_PAGE = 20;
+    static constexpr double COMMENT_TIME_MAX = 30; // Seconds between two posts.
 
     CommentBoardPresenter(Ref<Services::AccountService>, Ref<Services::ContentService>, CommentScreenParameter);
 
@@ -104,8 +108,17 @@ private:
     std::optional<int64_t> NovelId() const;
     int64_t EpisodeId() const;
 
+    struct Draft
+    {
+        std::string Text;
+        int64_t ParentId = 0; // Of a reply.
+        DateTimeOffset SentAt;
+    };
+
     Task<bool> CreateComment(std::string text);
     Task<bool> CreateReplyComment(std::string text);
+    Task<Result<CommentPacket>> SendOnce(Draft);
+    Task<Result<std::optional<CommentPacket>>> FindSent(Draft) const;
     void RenewCachedNovel(int64_t novelId);
 
     template<class Answer>
@@ -122,6 +135,7 @@ private:
     Owned<DataPager<Page>> m_comments;
     Owned<DataPager<Page>> m_replies; // Only while they are on view.
     CommentPacket m_selectedComment;
+    Owned<Services::Creation<CommentPacket, Network::ApiError>> m_creation = Make<Services::Creation<CommentPacket, Network::ApiError>>();
     int m_requestsUnderWay = 0;
 };
 

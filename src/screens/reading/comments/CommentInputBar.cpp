@@ -15,6 +15,7 @@
 #include "foundation/tables/UIForbiddenKeywordTable.h"
 #include "screens/common/ComponentUtility.h"
 #include "screens/common/inputs/WeightedInputLimit.h"
+#include "screens/reading/comments/CommentBoardPresenter.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens
@@ -34,7 +35,7 @@ struct LastPost
 double SecondsOfPause()
 {
     auto const passed = (DateTimeOffset::UtcNow() - Singleton<LastPost>().At).TotalSeconds();
-    return passed < 0 ? 0 : std::max(CommentInputBar::COMMENT_TIME_MAX - passed, 0.0);
+    return passed < 0 ? 0 : std::max(CommentBoardPresenter::COMMENT_TIME_MAX - passed, 0.0);
 }
 
 }

@@ -20,8 +20,6 @@ struct CommentInputBarParameter
 class CommentInputBar final : public UIBase
 {
 public:
-    static constexpr double COMMENT_TIME_MAX = 30; // Seconds between two posts.
-
     void OnSetup(UIParameter const&) override;
 
     // Empties the field for another list; a closed one takes no text.

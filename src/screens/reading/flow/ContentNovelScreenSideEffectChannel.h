@@ -56,6 +56,8 @@ private:
 
     Task<> ReadAsync(Selector, int64_t episodeId, ReadMode);
     bool IsWanted() const;
+    Task<bool> UpdateOwned(Services::Ask);
+    Task<bool> AskWhatIsOwned();
     bool CheckAdultContent(bool isAdult);
     std::optional<ContentNovelScreenSideEffect> CreateSideEffect(Shared<ContentEpisodeModel> const&, ReadMode) const;
     [[nodiscard]] auto HoldLoading();
@@ -64,9 +66,12 @@ private:
 
     void OnTicketChosen(Shared<ContentEpisodeModel> const&, std::optional<TicketUtility::TicketUseRequest> const&);
     Task<> UseTicket(Shared<ContentEpisodeModel>, TicketCategory);
+    Result<bool> HasTicket(TicketCategory) const;
     ContentNovelScreenSideEffect CreateBuyTicketSideEffect(TicketCategory) const;
     Task<> UseSubscriptionPass(SideEffect::SubscriptionPassRequired);
+    Task<Result<bool>> HasPass();
     Task<bool> UsePremiumPass(SideEffect::SubscriptionPassRequired);
+    Task<bool> HasPassOrWatch();
     Task<bool> WatchAdvertisement();
     Task<> ShowInterstitialAd();
     Task<> OpenViewer(ViewerScreenParameter, bool showInterstitialAd);

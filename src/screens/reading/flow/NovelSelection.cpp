@@ -36,6 +36,25 @@ Task<std::optional<NovelSelection>> NovelSelection::FetchAsync(ReadingServices s
     co_return std::nullopt;
 }
 
+Task<std::optional<NovelSelection>> NovelSelection::WithOwned(NovelSelection selection, ReadingServices services, Services::Ask ask)
+{
+    auto const method = selection.Novel->PaymentMethod;
+    auto isOk = true;
+    auto const take = [&isOk](auto const& result, auto& member)
+    {
+        isOk = result.IsOk();
+        if (isOk)
+            member = result.Value();
+    };
+    if (method == NovelPaymentMethod::ExclusivePaid)
+        take(co_await services.Tickets->ReadOwnTickets(selection.Novel->Id, ask), selection.OwnTickets);
+    else if (method == NovelPaymentMethod::SharedPaid)
+        take(co_await services.SharedTickets->ReadOwnSharedTickets(ask), selection.OwnSharedTickets);
+    else
+        take(co_await services.Passes->GetSubscriptionPass(method, ask), selection.OwnSubscriptionPass);
+    co_return isOk ? std::optional(selection) : std::nullopt;
+}
+
 bool CheckAdultContent(ReadingServices const& services, ContentNovelModel const& novel)
 {
     if (!novel.IsAdultContent || services.Account->IsVerifyIdentify())

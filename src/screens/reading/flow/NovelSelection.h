@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/Ask.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
 #include "models/novels/ContentNovelModel.h"
@@ -18,6 +19,9 @@ struct NovelSelection
 {
     // Nothing after any failure, thrown ones too, so that no caller stays busy. The novel may come from the cache.
     static Task<std::optional<NovelSelection>> FetchAsync(ReadingServices, int64_t novelId);
+
+    // The same novel with what the reader owns now; of that, only what its episodes take is read. Nothing after a failure.
+    static Task<std::optional<NovelSelection>> WithOwned(NovelSelection, ReadingServices, Services::Ask);
 
     Shared<ContentNovelModel> Novel;
     SubscriptionPassModel OwnSubscriptionPass;

@@ -87,7 +87,8 @@ void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
 {
     auto const* const fetched = std::get_if<NextEpisodeScreenState::Fetched>(&state.Content);
     m_groups->Show(fetched ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(fetched && state.IsLoading());
+    SetBusy(state.IsRating);
+    SetChanging(state.IsUsingLicense, SpinnerType::IconOnly);
     if (!fetched)
         return;
 

@@ -86,7 +86,9 @@ Task<> NextEpisodeScreenPresenter::Rate()
 Task<Result<std::optional<int>>> NextEpisodeScreenPresenter::GetPreviousRating()
 {
     auto const busy = m_state.Hold(&NextEpisodeScreenState::IsRating);
-    co_return co_await m_services.Content->GetEpisodeRatingByUser(m_episodeId);
+    auto const rating = co_await m_services.Content->GetEpisodeRatingByUser(m_episodeId);
+    m_token.ThrowIfCancelled();
+    co_return rating;
 }
 
 Task<> NextEpisodeScreenPresenter::Rate(int rating)

@@ -128,7 +128,8 @@ void ContentNovelScreen::Render(ContentNovelScreenState const& state)
 {
     auto const* const page = std::get_if<ContentNovelScreenState::Initialized>(&state.Content);
     m_groups->Show(page ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(page && state.IsLoading(), SpinnerType::Default);
+    SetBusy(page && state.IsFetching);
+    SetChanging(state.IsUsingLicense);
     if (!page)
         return;
 

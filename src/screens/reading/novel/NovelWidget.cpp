@@ -35,8 +35,8 @@ NovelListScreenUIParameter FilteredList(std::string title, FilterType filter, st
 void NovelWidget::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
-    auto const openCategory
-        = [this](ContentCategory category) { Service().ShowSceneUI<ContentNovelListSearchingCategoryScreen>({ToCategory(category)}); };
+    auto const openCategory = [this](ContentCategory category)
+    { Service().ShowSceneUI<ContentNovelListSearchingCategoryScreen>({ToCategory(category)}, {.AllowSameScene = true}); };
     m_summary->Setup({this, [this] { OpenWriterNovels(); }},
         {.OnClickCategory = {this, openCategory}, .OnClickHashTag = {this, [this](std::string const& tag) { OpenHashtagNovels(tag); }}});
     m_commentButton->OnClick(
@@ -72,14 +72,16 @@ void NovelWidget::SetRatingText(float rating, int64_t ratingCount)
 
 void NovelWidget::OpenWriterNovels()
 {
-    Service().ShowSceneUI<ContentNovelListSearchingWriterScreen>(FilteredList(
-        "NOVEL_TEXT_WRITER_RELATED", FilterType::AUTHOR, m_novel->Author.Nickname, "NOVEL_TEXT_WRITER_RELATED_NOVEL_NO_EXIST"));
+    Service().ShowSceneUI<ContentNovelListSearchingWriterScreen>(
+        FilteredList("NOVEL_TEXT_WRITER_RELATED", FilterType::AUTHOR, m_novel->Author.Nickname, "NOVEL_TEXT_WRITER_RELATED_NOVEL_NO_EXIST"),
+        {.AllowSameScene = true});
 }
 
 void NovelWidget::OpenHashtagNovels(std::string const& tag)
 {
     Service().ShowSceneUI<ContentNovelListSearchingHashtagScreen>(
-        FilteredList(GetString("NOVEL_TEXT_TAG_RELATED", tag), FilterType::HASHTAG, tag, "NOVEL_TEXT_TAG_RELATED_NOVEL_NO_EXIST"));
+        FilteredList(GetString("NOVEL_TEXT_TAG_RELATED", tag), FilterType::HASHTAG, tag, "NOVEL_TEXT_TAG_RELATED_NOVEL_NO_EXIST"),
+        {.AllowSameScene = true});
 }
 
 }

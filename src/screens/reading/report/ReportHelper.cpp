@@ -27,14 +27,15 @@ void GoBackTo(UIService& service, Ref<UIScene> const& target)
 
 }
 
-void ShowErrorPopup(UIScene& scene, ErrorCode code)
+bool ShowErrorPopup(UIScene& scene, ErrorCode code)
 {
     auto const popup = App::Get<GlobalErrorPopup>();
     if (!popup || (code != ErrorCode::IS_NOT_OPENED_NOVEL && code != ErrorCode::IS_NOT_OPENED_EPISODE))
-        return;
+        return false;
     auto& service = scene.Service();
     popup->OnPopupServerError(
         static_cast<int>(code), "", {&service, [&service, target = Ref<UIScene>(&scene)] { GoBackTo(service, target); }});
+    return true;
 }
 
 }

@@ -118,13 +118,13 @@ Task<> ReportScreen::ReportAsync()
     }
 
     auto const reporting = Hold(m_isReporting);
-    auto const code = co_await SendAsync((*selected)->MyIndex(), message);
+    auto const code = co_await ShowBusy(SendAsync((*selected)->MyIndex(), message));
     if (code == ErrorCode::OK)
         Service().ShowToast(GetString("NOVEL_TEXT_COMMENT_REPORT_SAVE_COMPLETE"));
     if (IsDestroyed())
         co_return;
-    ReportHelper::ShowErrorPopup(*this, code);
-    Leave();
+    if (code == ErrorCode::OK || ReportHelper::ShowErrorPopup(*this, code))
+        Leave();
 }
 
 Task<ErrorCode> ReportScreen::SendAsync(int reason, std::string message)
@@ -135,8 +135,6 @@ Task<ErrorCode> ReportScreen::SendAsync(int reason, std::string message)
         auto const answer = co_await App::Get<Services::ContentService>()->ReportContentNovel(report.Id, reason, std::move(message));
         co_return answer.IsOk() ? ErrorCode::OK : answer.Error();
     }
-    SetBusy(true);
-    Finally const idle([this] { SetBusy(false); });
     auto const answer = co_await Network::WebServiceHelper::ReportCommentAPI(report.Id, reason, std::move(message));
     co_return answer.IsOk() ? ErrorCode::OK : answer.Error().Code;
 }

@@ -63,8 +63,38 @@ std::optional<BackgroundMetadata> DescribeBackground(BackgroundTableRowData cons
     return metadata;
 }
 
-CharacterEpisodeScript ConvertSpeech(
-    CharacterScriptModel const& line, AnimationMotionTable const& motions, AnimationFacialTable const& facials)
+struct Animations
+{
+    AnimationMotionTable const& Motions;
+    AnimationFacialTable const& Facials;
+};
+
+using Converted = std::optional<IEpisodeScript>;
+
+Converted ToStage(DefaultScriptModel const&, Animations)
+{
+    return std::nullopt;
+}
+
+Converted ToStage(BackgroundScriptModel const& line, Animations)
+{
+    return BackgroundEpisodeScript{
+        .ScriptId = line.ScriptId,
+        .OrderId = line.OrderId,
+        .Id = line.BackgroundId,
+        .BgmId = line.BgmId,
+        .KeepCharacter = line.KeepCharacter,
+        .EffectId = line.EffectId,
+        .Transition = line.IsTransition,
+    };
+}
+
+Converted ToStage(IllustrationScriptModel const& line, Animations)
+{
+    return IllustrationEpisodeScript{line.ScriptId, line.OrderId, line.Source.Type, line.Source.Id};
+}
+
+Converted ToStage(CharacterScriptModel const& line, Animations animations)
 {
     CharacterEpisodeScript script{
         .ScriptId = line.ScriptId,
@@ -75,19 +105,29 @@ CharacterEpisodeScript ConvertSpeech(
         .TextPrinterId = line.TextPrinterId,
         .Text = line.Text,
     };
-    if (auto const motion = motions[line.MotionId])
+    if (auto const motion = animations.Motions[line.MotionId])
     {
         script.EnterMotionAnimName = motion->enterMotionName;
         script.LoopMotionAnimName = motion->loopMotionName;
         script.ExitMotionAnimName = motion->exitMotionName;
     }
-    if (auto const facial = facials[line.FacialId])
+    if (auto const facial = animations.Facials[line.FacialId])
     {
         script.EnterFaceAnimName = facial->enterFaceName;
         script.LoopFaceAnimName = facial->loopFaceName;
         script.ExitFaceAnimName = facial->exitFaceName;
     }
     return script;
+}
+
+Converted ToStage(NarrationScriptModel const& line, Animations)
+{
+    return NarrationEpisodeScript{line.ScriptId, line.OrderId, line.TextPrinterId, line.Text};
+}
+
+Converted ToStage(UnknownScriptModel const&, Animations)
+{
+    return std::nullopt;
 }
 
 }
@@ -203,25 +243,7 @@ ITitleCoverRegistry BuildTitleCoverRegistry(EpisodeTitleTable const& table)
 std::optional<IEpisodeScript> Convert(
     IEpisodeScriptModel const& stored, AnimationMotionTable const& motions, AnimationFacialTable const& facials)
 {
-    if (auto const* const line = stored.As<BackgroundScriptModel>())
-    {
-        return BackgroundEpisodeScript{
-            .ScriptId = line->ScriptId,
-            .OrderId = line->OrderId,
-            .Id = line->BackgroundId,
-            .BgmId = line->BgmId,
-            .KeepCharacter = line->KeepCharacter,
-            .EffectId = line->EffectId,
-            .Transition = line->IsTransition,
-        };
-    }
-    if (auto const* const line = stored.As<CharacterScriptModel>())
-        return ConvertSpeech(*line, motions, facials);
-    if (auto const* const line = stored.As<NarrationScriptModel>())
-        return NarrationEpisodeScript{line->ScriptId, line->OrderId, line->TextPrinterId, line->Text};
-    if (auto const* const line = stored.As<IllustrationScriptModel>())
-        return IllustrationEpisodeScript{line->ScriptId, line->OrderId, line->Source.Type, line->Source.Id};
-    return std::nullopt;
+    return std::visit([&](auto const& line) { return ToStage(line, {motions, facials}); }, stored.Line());
 }
 
 }

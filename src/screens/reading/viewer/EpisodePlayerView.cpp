@@ -14,6 +14,8 @@
 #include "player/IScriptPlayerExtensions.h"
 #include "player/InputManager.h"
 #include "player/clocks/TimeProvider.h"
+#include "player/ending/EpisodeLastSceneCommand.h"
+#include "player/ending/EpisodeLastSceneView.h"
 #include "screens/reading/backlog/ViewerLogPopup.h"
 #include "screens/reading/backlog/ViewerLogUtility.h"
 #include "screens/reading/viewer/MenuWidget.h"
@@ -57,6 +59,8 @@ void EpisodePlayerView::BindPlayback()
         {
             RunClockIfWatched();
             m_pauseScreen->SetActive(isPaused);
+            if (auto const ending = m_currentCommand.Value().As<EpisodeLastSceneCommand>(); ending && ending->SceneView())
+                ending->SceneView()->SetTextsVisible(!isPaused);
         });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isInBackground)

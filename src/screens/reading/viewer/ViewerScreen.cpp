@@ -1,6 +1,7 @@
 #include "app/services/CharacterService.h"
 #include "app/services/ContentService.h"
 #include "app/services/DyeingService.h"
+#include "app/services/ReadingPlace.h"
 #include "core/App.h"
 #include "core/SoundMgr.h"
 #include "engine/base/Log.h"
@@ -57,6 +58,7 @@ private:
     Task<> ReadAsync();
     Task<bool> PlayAsync();
     Task<> AwaitPreloadAsync(Callback<float> progress, CancellationToken);
+    Task<> RecordPlaceAsync();
     Task<> LeaveFullScreenAsync();
     void OnCommand(Ref<Command> const&);
     void UpdateContinueButton();
@@ -71,6 +73,7 @@ private:
     Ref<CommentView> m_commentView;
     Ref<SceneObject> m_loading;
     Owned<ViewerScreenPresenter> m_presenter;
+    Ref<ReadingPlace> m_place = App::Get<ReadingPlace>();
     Connection m_countdown;
     bool m_isCompleted = false; // The last episode of a finished novel.
     bool m_isPlayed = false;
@@ -205,8 +208,14 @@ void ViewerScreen::OnClose()
     if (m_playerView->IsFullScreenMode().Value())
         return Run(LeaveFullScreenAsync());
     if (auto const state = m_playerView->State(); state == EpisodePlayerViewState::Playing || state == EpisodePlayerViewState::Finished)
-        Run(m_presenter->CreateEpisodeRecord(m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID()));
+        Run(RecordPlaceAsync());
     Leave();
+}
+
+Task<> ViewerScreen::RecordPlaceAsync()
+{
+    if (co_await m_presenter->CreateEpisodeRecord(m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID()))
+        m_place->Forget(Given().Episode->Id);
 }
 
 Task<> ViewerScreen::LeaveFullScreenAsync()
@@ -222,6 +231,7 @@ Task<> ViewerScreen::ReadAsync()
     if (!co_await PlayAsync())
         co_return Leave();
 
+    m_place->Forget(Given().Episode->Id);
     m_playerView->CloseLogView();
     co_await m_playerView->SetScreenModeAsync(false);
     if (Service().CurrentScene().Get() != this)
@@ -263,6 +273,7 @@ Task<> ViewerScreen::AwaitPreloadAsync(Callback<float> progress, CancellationTok
 
 void ViewerScreen::OnCommand(Ref<Command> const& command)
 {
+    m_place->Keep(Given().Novel->Id, Given().Episode->Id, m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID());
     auto const ending = command.As<EpisodeLastSceneCommand>();
     if (ending || (command && !m_playerView->IsLastCommand()))
         UpdateContinueButton();

@@ -56,10 +56,10 @@ int ViewerScreenPresenter::FindStartPosition(int64_t scriptId, int64_t orderId, 
     return 0;
 }
 
-Task<> ViewerScreenPresenter::CreateEpisodeRecord(int64_t scriptId, int64_t orderId)
+Task<bool> ViewerScreenPresenter::CreateEpisodeRecord(int64_t scriptId, int64_t orderId)
 {
-    if (scriptId >= 1)
-        co_await m_contentService->SetEpisodeTimelinePosition(m_novel->Id, m_episode->Id, scriptId, orderId);
+    co_return scriptId >= 1
+        && (co_await m_contentService->SetEpisodeTimelinePosition(m_novel->Id, m_episode->Id, scriptId, orderId)).IsOk();
 }
 
 }

@@ -40,8 +40,8 @@ public:
     Task<bool> FetchEpisodeScripts(CancellationToken);
     // 0 unless a line has both ids.
     static int FindStartPosition(int64_t scriptId, int64_t orderId, Plumvine::Episode::IEpisodeScriptProvider const&);
-    // Stores the reading position, unless no line was reached.
-    Task<> CreateEpisodeRecord(int64_t scriptId, int64_t orderId);
+    // Stores the reading position. False when no line was reached, or the request has failed.
+    Task<bool> CreateEpisodeRecord(int64_t scriptId, int64_t orderId);
 
     Shared<ContentNovelModel> const& Novel() const { return m_novel; }
     Shared<ContentEpisodeModel> const& Episode() const { return m_episode; }

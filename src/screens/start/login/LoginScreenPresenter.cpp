@@ -8,7 +8,9 @@
 #include "foundation/settings/PlayerPrefsKey.h"
 #include "screens/start/ServerCommunicationScreenParameter.h"
 #include "screens/start/SignUpScreenUIParameter.h"
+#include "screens/start/login/LateSignIn.h"
 #include "screens/start/login/StoredLogin.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens
@@ -83,8 +85,11 @@ Task<> LoginScreenPresenter::LoginEmailAsync()
         co_return;
     AbandonProviderPage();
     auto const busy = HoldAtServer();
+    auto const atServer = m_state.Hold(&LoginState::IsAtServer);
+    auto const form = m_uiService->CurrentScene();
     auto const input = m_model->UserInput();
-    if (co_await m_accountService->LoginEmail(input.GetEmail(), input.GetPassword()) != ErrorCode::OK)
+    auto const code = co_await m_accountService->LoginEmail(input.GetEmail(), input.GetPassword());
+    if (code != ErrorCode::OK || !KeepSignIn(*m_uiService, form))
         co_return;
 
     if (RemembersCredentials())
@@ -101,10 +106,12 @@ Task<> LoginScreenPresenter::LoginSocial(SocialType provider)
         co_return;
 
     auto const busy = HoldAtServer();
+    auto const atServer = m_state.Hold(&LoginState::IsAtServer);
+    auto const form = m_uiService->CurrentScene();
     auto const code = co_await m_accountService->LoginSocial(provider, token);
-    if (code == ErrorCode::OK)
+    if (code == ErrorCode::OK && KeepSignIn(*m_uiService, form))
         MoveToMain(provider);
-    else if (code == ErrorCode::NOT_SIGNED_UP)
+    else if (code == ErrorCode::NOT_SIGNED_UP && m_uiService->CurrentScene() == form)
         SignUpSocial(provider, token);
 }
 

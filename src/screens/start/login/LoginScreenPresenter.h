@@ -26,6 +26,7 @@ namespace Plumvine::Screens
 struct LoginState
 {
     bool CanLogin = false;
+    bool IsAtServer = false;
     std::string Warning; // A localisation key.
 
     bool operator==(LoginState const&) const = default;

@@ -25,6 +25,7 @@ void LoginView::OnSetup(UIParameter const& parameter)
     m_loginEmailWidget->OnSetup(LoginEmailWidgetParameter{m_presenter});
     m_login3rdPartyContainerWidget->OnSetup(Login3rdPartyContainerWidgetParameter{m_presenter, m_loginEmailWidget});
     m_loginAddtionalWidget->OnSetup(parameter);
+    m_presenter->State().Subscribe(this, [this](auto const& state) { SetBusy(state.IsAtServer); });
 }
 
 void LoginView::OnShow()

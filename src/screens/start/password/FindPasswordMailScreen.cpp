@@ -49,7 +49,7 @@ void FindPasswordMailScreen::OnSetupScreen(UIParameter const& parameter)
     OnSetupInfo();
     m_noticeText->SetText(GetString("LOGIN_TEXT_FIND_PASSWORD_GUIDE", AppSettings::ResetPasswordMinTime()));
     m_dailyLimitText->SetText(GetString("LOGIN_TEXT_SEND_EMAIL_GUIDE", m_packet.MaxDailySendCount));
-    m_sendButton->OnClick(this, [this] { Run(SendAsync()); });
+    m_sendButton->OnClick(this, [this] { Run(ShowBusy(SendAsync())); });
     SetCountText();
     ResetCheckSendMailTime();
 }

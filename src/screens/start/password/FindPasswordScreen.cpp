@@ -38,7 +38,7 @@ void FindPasswordScreen::OnSetupScreen(UIParameter const&)
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
     m_emailInputField->ValueChanged.Connect(this, [this](auto const& text) { CheckEmailType(text); });
     m_emailInputField->Submitted.Connect(this, [this](auto const&) { m_confirmButton->Click(); });
-    m_confirmButton->OnClick(this, [this] { Run(FindAccountAsync()); });
+    m_confirmButton->OnClick(this, [this] { Run(ShowBusy(FindAccountAsync())); });
     CheckEmailType({});
 }
 

@@ -11,6 +11,8 @@
 #include "foundation/tables/UIForbiddenKeywordTable.h"
 #include "screens/common/ComponentUtility.h"
 #include "screens/start/ServerCommunicationScreenParameter.h"
+#include "screens/start/login/LateSignIn.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
@@ -217,12 +219,29 @@ Task<> SignUpPresenter::SignUp()
         co_return;
 
     auto const busy = Hold(m_isSigningUp);
+    auto const form = m_uiService->CurrentScene();
+    if (co_await CreateAccount() && KeepSignIn(*m_uiService, form))
+        m_uiService->ShowSceneUI<ServerCommunicationScreen>();
+}
+
+// When the reply to a sign-up is lost, the account exists all the same and can be signed in to. A second try would only be told that its
+// address is in use.
+Task<bool> SignUpPresenter::CreateAccount()
+{
+    auto const signIn = [this, email = Email.Value(), password = Password.Value()]
+    {
+        return IsSocial() ? m_accountService->LoginSocial(m_parameter.SocialType, m_parameter.SocialToken)
+                          : m_accountService->LoginEmail(email, password);
+    };
+    std::pair const credentials(Email.Value(), Password.Value());
+    if (std::exchange(m_lastTry, credentials) == credentials && co_await signIn() == ErrorCode::OK)
+        co_return true;
+
     auto const consent = m_termAgreeState[eventNotificationTerm];
     auto request = IsSocial()
         ? m_accountService->SignUpSocial(m_parameter.SocialType, m_parameter.SocialToken, Nickname.Value(), consent, consent)
         : m_accountService->SignUpEmail(Email.Value(), Password.Value(), Nickname.Value(), consent, consent);
-    if (co_await request == ErrorCode::OK)
-        m_uiService->ShowSceneUI<ServerCommunicationScreen>();
+    co_return co_await request == ErrorCode::OK || co_await signIn() == ErrorCode::OK;
 }
 
 }

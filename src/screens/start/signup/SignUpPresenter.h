@@ -69,6 +69,7 @@ private:
     SignUpVerdict Judge(SignUpField) const;
     bool CheckForbiddenError();
     bool AreAllFieldsAcceptable();
+    Task<bool> CreateAccount();
     void UpdateCanSignUp();
     void OnFree(SignUpField, ReactiveProperty<bool>& requiresCheck, std::string_view messageKey);
     void ShowCheckNotice(std::string_view messageKey);
@@ -81,6 +82,7 @@ private:
     ReactiveProperty<bool> m_requiredCheckDuplicatedEmail;
     ReactiveProperty<bool> m_requiredCheckDuplicatedNickName;
     std::array<bool, termCount> m_termAgreeState{};
+    std::optional<std::pair<std::string, std::string>> m_lastTry; // Address and password.
     bool m_isSigningUp = false;
 };
 

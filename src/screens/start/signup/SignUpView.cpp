@@ -49,9 +49,9 @@ void SignUpView::OnSetup(UIParameter const& parameter)
 
 void SignUpView::BindButtons()
 {
-    m_emailCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedEmail()); });
-    m_nicknameCheckButton->OnClick(this, [this] { Run(m_presenter->CheckDuplicatedNickName()); });
-    m_signUpButton->OnClick(this, [this] { Run(m_presenter->SignUp()); });
+    m_emailCheckButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->CheckDuplicatedEmail())); });
+    m_nicknameCheckButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->CheckDuplicatedNickName())); });
+    m_signUpButton->OnClick(this, [this] { Run(ShowBusy(m_presenter->SignUp())); });
     m_presenter->RequiresEmailCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedEmailButtonState(isRequired); });
     m_presenter->RequiresNicknameCheck().Subscribe(this, [this](bool isRequired) { SetDuplicatedNickNameButtonState(isRequired); });
     m_presenter->CanSignUp().Subscribe(this, [this](bool canSignUp) { m_signUpButton->SetInteractable(canSignUp); });
@@ -123,8 +123,8 @@ void SignUpView::OnTermsToggleChange()
 void SignUpView::OnNicknameShown()
 {
     auto const shown = ComponentUtility::GetStringByLength(m_nicknameInputField->TextWithComposition(), AppSettings::NicknameMaxBytes());
-    if ((shown.empty() || ComponentUtility::IsValidStr(shown)) && m_presenter->Nickname.Value() != shown)
-        m_presenter->Nickname.Set(shown);
+    if (shown.empty() || ComponentUtility::IsValidStr(shown))
+        SetNickname(shown);
 }
 
 // A text that a nickname may not hold is taken back, and one that is too long is cut.
@@ -137,13 +137,19 @@ void SignUpView::OnNicknameChanged(std::string const& text)
 
     if (text != m_oldnicknameStr)
         m_nicknameInputField->SetTextWithoutNotify(m_oldnicknameStr);
-    if (m_presenter->Nickname.Value() != m_oldnicknameStr)
-        m_presenter->Nickname.Set(m_oldnicknameStr);
+    SetNickname(m_oldnicknameStr);
+}
+
+// Blanks around the text stay in the field until editing ends, so that the user can go on behind them.
+void SignUpView::SetNickname(std::string_view text)
+{
+    if (auto const nickname = TrimWhiteSpace(text); m_presenter->Nickname.Value() != nickname)
+        m_presenter->Nickname.Set(std::string(nickname));
 }
 
 void SignUpView::OnNicknameEdited(std::string const& text)
 {
-    m_oldnicknameStr = ComponentUtility::RemoveMiddlePoint(text);
+    m_oldnicknameStr = TrimWhiteSpace(ComponentUtility::RemoveMiddlePoint(text));
     m_nicknameInputField->SetTextWithoutNotify(m_oldnicknameStr);
     m_presenter->Nickname.Set(m_oldnicknameStr);
 }

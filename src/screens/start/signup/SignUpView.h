@@ -32,6 +32,7 @@ private:
     void OnTermsToggleChange();
     void OnNicknameShown();
     void OnNicknameChanged(std::string const&);
+    void SetNickname(std::string_view);
     void OnNicknameEdited(std::string const&);
     void SetErrorMessage(SignUpVerdict const&);
 

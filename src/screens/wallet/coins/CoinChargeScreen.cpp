@@ -68,12 +68,11 @@ void CoinChargeScreen::OnShow()
 
 void CoinChargeScreen::Render(CoinChargeScreenState const& state)
 {
-    SetBusy(state.IsPurchasing, SpinnerType::Default);
+    SetChanging(state.IsPurchasing);
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    m_ownCoinButton->SetCoinCount(state.CoinCount);
 
     auto const& shortfall = m_insufficientCoinCountWidget;
-    shortfall.m_container->SetActive(state.RequiredCoinCount > 0);
+    shortfall.m_container->SetActive(state.InsufficientCoinCount > 0);
     shortfall.m_requiredCoinCountText->SetText(GetString("COMMON_TEXT_COIN", state.RequiredCoinCount));
     shortfall.m_insufficientCoinCountText->SetText(GetString("USER_TEXT_TICKET_PURCHASE_UNABLE", state.InsufficientCoinCount));
     RenderProducts(state.Products);

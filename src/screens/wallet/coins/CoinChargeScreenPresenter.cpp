@@ -24,9 +24,9 @@ Task<bool> CoinChargeScreenPresenter::FetchProductItems()
         [&](auto& next)
         {
             next.IsFetched = true;
-            next.CoinCount = products.Value().CoinCount;
             next.Products = products.Value().Items;
         });
+    SetBalance(products.Value().CoinCount);
     co_return true;
 }
 
@@ -35,7 +35,7 @@ Task<> CoinChargeScreenPresenter::FetchOwnCoinCount()
     auto const balance = co_await m_coinService->GetOwnCoinCount();
     m_token.ThrowIfCancelled();
     if (balance.IsOk())
-        Credit(std::max<int64_t>(balance.Value() - m_state->CoinCount, 0), balance.Value());
+        SetBalance(balance.Value());
 }
 
 Task<Result<Unit, std::string>> CoinChargeScreenPresenter::Purchase(CoinProductModel product)
@@ -47,7 +47,7 @@ Task<Result<Unit, std::string>> CoinChargeScreenPresenter::Purchase(CoinProductM
     m_token.ThrowIfCancelled();
     if (balance.IsOk())
     {
-        Credit(product.CoinCount, balance.Value());
+        SetBalance(balance.Value());
         co_return Ok();
     }
     // When only the answer was lost the coins are there, and the reader must not be led to pay again.
@@ -55,14 +55,13 @@ Task<Result<Unit, std::string>> CoinChargeScreenPresenter::Purchase(CoinProductM
     co_return Error(balance.Error());
 }
 
-void CoinChargeScreenPresenter::Credit(int64_t coinCount, int64_t newBalance)
+void CoinChargeScreenPresenter::SetBalance(int64_t balance)
 {
     m_state.Update(
-        [&](auto& next)
+        [balance](auto& next)
         {
-            next.CoinCount = newBalance;
-            if (next.RequiredCoinCount > 0)
-                next.InsufficientCoinCount = std::max<int64_t>(next.InsufficientCoinCount - coinCount, 0);
+            next.CoinCount = balance;
+            next.InsufficientCoinCount = std::max<int64_t>(next.RequiredCoinCount - balance, 0);
         });
 }
 

@@ -38,7 +38,7 @@ public:
     Task<Result<Unit, std::string>> Purchase(CoinProductModel);
 
 private:
-    void Credit(int64_t coinCount, int64_t newBalance);
+    void SetBalance(int64_t);
 
     Ref<Services::CoinService> m_coinService;
 };

@@ -1,6 +1,7 @@
 #include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
 #include "app/services/AccountService.h"
 #include "app/services/SharedTicketService.h"
+#include "app/services/WalletService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "models/account/ServerSettingModel.h"
@@ -19,6 +20,7 @@ public:
     void OnSetup(UIParameter const&) override;
     bool CanHandleClose() const override { return false; }
     void SetOffset(Vec2 offset) override { m_ownSharedTicketsFloatingButton->Node().SetAnchoredPosition(offset); }
+    float TopEdge() const override;
 
 private:
     using State = OwnSharedTicketsFloatingButtonPopupState;
@@ -44,9 +46,16 @@ void OwnSharedTicketsFloatingButtonPopup::OnSetup(UIParameter const& parameter)
     m_ownSharedTicketsFloatingButton->Node().SetActive(isSharedTicketAvailable);
     if (!isSharedTicketAvailable)
         return;
-    m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(App::Get<Services::SharedTicketService>());
+    m_presenter = MakePresenter<OwnSharedTicketsFloatingButtonPopupPresenter>(
+        App::Get<Services::SharedTicketService>(), App::Get<Services::WalletService>());
     m_ownSharedTicketsFloatingButton->OnSetup(OwnSharedTicketsFloatingButtonViewParameter{
         setting.MaxFreeRentalTicketCount, setting.FreeRentalTicketRefillTime, {this, [this] { Run(m_presenter->Fetch()); }}});
+}
+
+float OwnSharedTicketsFloatingButtonPopup::TopEdge() const
+{
+    auto const& button = m_ownSharedTicketsFloatingButton->Node();
+    return button.IsActiveInHierarchy() ? button.AnchoredPosition().Y + button.Size().Y : 0;
 }
 
 void OwnSharedTicketsFloatingButtonPopup::OnShow()

@@ -97,7 +97,6 @@ void CoinHistoryScreen::Render(CoinHistoryState const& state)
     SetBusy(content && state.IsLoading);
     if (!content)
         return;
-    m_ownCoinButton->SetCoinCount(content->CoinCount);
     m_coinHistoryList->Adapter().SetItems(content->CoinHistories);
 }
 

@@ -87,7 +87,7 @@ void SharedTicketHistoryScreen::OnShow()
 void SharedTicketHistoryScreen::Render(State const& state)
 {
     if (std::holds_alternative<State::None>(state.Content))
-        return m_groups->Show(state.IsLoading ? ViewGroup::Loading : ViewGroup::Empty);
+        return m_groups->Show(state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
     auto const* const content = std::get_if<State::Fetched>(&state.Content);
     m_groups->Show(content ? ViewGroup::Content : ViewGroup::Failed);
     // A countdown that has just ended is not started again on the old tickets.

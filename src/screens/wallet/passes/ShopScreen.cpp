@@ -24,6 +24,7 @@ public:
 private:
     void OnShow() override;
     void Render(ShopScreenState const&);
+    Task<> FetchAsync();
     void OpenPurchasePopup(ShopProductModel const&);
     Task<> PurchaseAsync(ShopProductModel);
 
@@ -50,13 +51,20 @@ void ShopScreen::OnSetup(UIParameter const& parameter)
 void ShopScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->Fetch());
+    Run(FetchAsync());
+}
+
+// The global dialog has told of a failure.
+Task<> ShopScreen::FetchAsync()
+{
+    if (!co_await m_presenter->Fetch())
+        Leave();
 }
 
 void ShopScreen::Render(ShopScreenState const& state)
 {
+    SetBusy(state.IsPurchasing);
     m_groups->Show(state.IsFetched ? ViewGroup::Content : ViewGroup::Loading);
-    m_coinButtonView->SetCoinCount(state.OwnCoin);
     m_productGridAdapter->UpdateUI(state.Products, state.OwnCoin);
 }
 

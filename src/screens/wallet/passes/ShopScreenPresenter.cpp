@@ -6,7 +6,7 @@
 namespace Plumvine::Screens
 {
 
-Task<> ShopScreenPresenter::Fetch()
+Task<bool> ShopScreenPresenter::Fetch()
 {
     auto const [coins, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_coinService->GetSubscriptionPassCatalog());
     m_token.ThrowIfCancelled();
@@ -21,6 +21,7 @@ Task<> ShopScreenPresenter::Fetch()
             else if (!next.IsPurchasing) // A purchase that fails leaves the offers.
                 next.Products = {};
         });
+    co_return catalog.IsOk();
 }
 
 Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)
@@ -34,7 +35,7 @@ Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)
     if (balance.IsOk())
         m_state.Update([&](auto& next) { next.OwnCoin = balance.Value(); });
     else
-        co_await Fetch(); // The prices may have changed, or only the answer was lost.
+        co_await Fetch(); // The prices may have changed.
     co_return balance.IsOk();
 }
 

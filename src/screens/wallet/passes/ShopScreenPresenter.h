@@ -28,7 +28,8 @@ public:
     {
     }
 
-    Task<> Fetch();
+    // False when the offers could not be had.
+    Task<bool> Fetch();
 
     // It goes on, and tells its outcome, also when the presenter is retired meanwhile. False while another is under way.
     Task<bool> PurchaseProduct(ShopProductModel);

@@ -1,5 +1,7 @@
 #include "screens/wallet/products/TicketSalesScene.h"
 
+#include "app/services/CoinService.h"
+#include "core/App.h"
 #include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/wallet/coins/CoinChargeScreenParameter.h"
@@ -8,6 +10,8 @@
 
 namespace Plumvine::Screens
 {
+
+using Services::Ask;
 
 TRELLIS_COMPONENT(TicketSalesScene);
 
@@ -18,17 +22,28 @@ void TicketSalesScene::OnSetup(UIParameter const& parameter)
     m_ownCoinButton->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge});
 }
 
-Task<bool> TicketSalesScene::ConfirmPurchaseAsync(LocalKey question, int price, int64_t balance)
+Task<bool> TicketSalesScene::ConfirmPurchaseAsync(LocalKey question, int price)
 {
     if (m_isConfirming)
         co_return false;
     auto const confirming = Hold(m_isConfirming);
-    if (co_await DialogPopupUtility::ShowConfirmPopup(Service(), question, WhileShown()->DestroyToken()) != ConfirmPopupResult::Ok)
-        co_return false;
-    if (balance >= price)
-        co_return true;
+    auto const answer = co_await DialogPopupUtility::ShowConfirmPopup(Service(), question, WhileShown()->DestroyToken());
+    co_return answer == ConfirmPopupResult::Ok&& co_await CanPayAsync(price);
+}
+
+// Coins may have come from elsewhere, so the server is asked before anybody has to buy some.
+Task<bool> TicketSalesScene::CanPayAsync(int price)
+{
+    auto const coins = App::Get<Services::CoinService>();
+    auto const token = WhileShown()->DestroyToken();
+    auto balance = co_await coins->ReadOwnCoinCount(Ask::IfOutdated);
+    if (balance.IsOk() && balance.Value() < price)
+        balance = co_await coins->ReadOwnCoinCount(Ask::Afresh);
+    token.ThrowIfCancelled();
+    if (!balance.IsOk() || balance.Value() >= price)
+        co_return balance.IsOk();
     Service().ShowSceneUI<CoinChargeScreen>(
-        {.IsOwnCoinButtonInteractable = false, .RequiredCoinCount = price, .InsufficientCoinCount = price - balance});
+        {.IsOwnCoinButtonInteractable = false, .RequiredCoinCount = price, .InsufficientCoinCount = price - balance.Value()});
     co_return false;
 }
 

@@ -15,12 +15,14 @@ public:
 
 protected:
     // True when the reader agrees to the question and can pay. One who agrees but lacks coins is taken to the charge screen.
-    Task<bool> ConfirmPurchaseAsync(LocalKey question, int price, int64_t balance);
+    Task<bool> ConfirmPurchaseAsync(LocalKey question, int price);
 
     Ref<ViewGroups> m_groups;
     Ref<OwnCoinButtonView> m_ownCoinButton;
 
 private:
+    Task<bool> CanPayAsync(int price);
+
     bool m_isConfirming = false;
 
     TRELLIS_DESCRIBE(TicketSalesScene, m_groups, m_ownCoinButton);

@@ -1,4 +1,3 @@
-#include "app/GlobalErrorPopup.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/TicketService.h"
 #include "core/App.h"
@@ -67,7 +66,7 @@ void RentedEpisodePurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     m_presenter = MakePresenter<RentedEpisodePurchaseScreenPresenter>(
-        App::Get<Services::TicketService>(), App::Get<Services::RentedEpisodesPurchaseService>(), App::Get<GlobalErrorPopup>(), NovelId());
+        App::Get<Services::TicketService>(), App::Get<Services::RentedEpisodesPurchaseService>(), NovelId());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "NOVEL_TEXT_PURCHASE_OWN"});
     m_sortingButtonGroup->OnSetup(SortingButtonGroupViewParameter{
         .OptionsBuilder
@@ -107,7 +106,8 @@ void RentedEpisodePurchaseScreen::Render(State const& state)
     m_groups->Show(counts ? ViewGroup::Content : ViewGroup::Loading);
     if (!counts)
         return;
-    SetBusy(state.IsLoading);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     m_hasEpisodesGroup->SetActive(counts->HasRentedEpisodes());
     m_noEpisodesGroup->Node().SetActive(!counts->HasRentedEpisodes());
     m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", counts->RentedEpisodeCount));

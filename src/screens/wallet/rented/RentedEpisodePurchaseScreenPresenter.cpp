@@ -1,6 +1,6 @@
 #include "screens/wallet/rented/RentedEpisodePurchaseScreenPresenter.h"
 
-#include "app/GlobalErrorPopup.h"
+#include "api/WebServiceHelper.h"
 #include "app/services/RentedEpisodesPurchaseService.h"
 #include "app/services/TicketService.h"
 #include "engine/tasks/Combinators.h"
@@ -20,11 +20,10 @@ bool Lists(List<Shared<RentedEpisodeModel>> const& episodes, int64_t episodeId)
 
 }
 
-RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(Ref<Services::TicketService> ticketService,
-    Ref<Services::RentedEpisodesPurchaseService> rentedEpisodesService, Ref<GlobalErrorPopup> errorPopup, int64_t novelId)
+RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(
+    Ref<Services::TicketService> ticketService, Ref<Services::RentedEpisodesPurchaseService> rentedEpisodesService, int64_t novelId)
     : m_ticketService(std::move(ticketService))
     , m_rentedEpisodesService(std::move(rentedEpisodesService))
-    , m_errorPopup(std::move(errorPopup))
     , m_novelId(novelId)
     , m_pager(Make<DataPager<RentedEpisodesModel>>(this, [this](int64_t index)
           { return m_rentedEpisodesService->GetRentedEpisodes(m_novelId, m_state->SortingOrder, static_cast<int>(index)); }))
@@ -101,6 +100,7 @@ Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
     if (m_state->IsLoading || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
         co_return;
     auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
+    auto const purchasing = m_state.Hold(&RentedEpisodePurchaseScreenState::IsPurchasing);
     auto const episodeIds = m_state->SelectedEpisodeIds;
     auto const result = co_await m_ticketService->Use(TicketCategory::Possession, ToList(episodeIds));
     m_token.ThrowIfCancelled();
@@ -112,7 +112,7 @@ Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
     }
     Book(episodeIds);
     if (std::get<Initialized>(m_state->Content).HasRentedEpisodes())
-        co_await m_errorPopup->Quietly(m_pager->RestartAsync());
+        co_await Network::WebServiceHelper::Quietly([this] { return m_pager->RestartAsync(); });
 }
 
 // The server's pages have moved, so none is added to the rows that are left until they have been read again.

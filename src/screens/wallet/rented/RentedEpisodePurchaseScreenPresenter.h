@@ -8,11 +8,6 @@
 #include <set>
 #include <variant>
 
-namespace Plumvine
-{
-class GlobalErrorPopup;
-}
-
 namespace Plumvine::Services
 {
 class RentedEpisodesPurchaseService;
@@ -38,6 +33,7 @@ struct RentedEpisodePurchaseScreenState
 
     std::variant<NotInitialized, Initialized> Content;
     bool IsLoading = false; // A fetch of everything, or a purchase, is under way.
+    bool IsPurchasing = false;
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
     List<Shared<RentedEpisodeModel>> RentedEpisodes;
     std::set<int64_t> SelectedEpisodeIds; // Always among the rows.
@@ -56,8 +52,7 @@ struct RentedEpisodePurchaseScreenState
 class RentedEpisodePurchaseScreenPresenter final : public Presenter<RentedEpisodePurchaseScreenState>
 {
 public:
-    RentedEpisodePurchaseScreenPresenter(
-        Ref<Services::TicketService>, Ref<Services::RentedEpisodesPurchaseService>, Ref<GlobalErrorPopup>, int64_t novelId);
+    RentedEpisodePurchaseScreenPresenter(Ref<Services::TicketService>, Ref<Services::RentedEpisodesPurchaseService>, int64_t novelId);
 
     // The counts, and the rows as far as they were read. False when that failed; one that comes while something is under way is dropped.
     Task<bool> Fetch();
@@ -79,7 +74,6 @@ private:
 
     Ref<Services::TicketService> m_ticketService;
     Ref<Services::RentedEpisodesPurchaseService> m_rentedEpisodesService;
-    Ref<GlobalErrorPopup> m_errorPopup;
     int64_t m_novelId;
     Owned<DataPager<RentedEpisodesModel>> m_pager;
 };

@@ -1,4 +1,5 @@
 #include "app/services/SharedTicketService.h"
+#include "app/services/WalletService.h"
 #include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -60,7 +61,8 @@ void OwnSharedTicketScreen::OnSetup(UIParameter const& parameter)
 {
     TopBarScene::OnSetup(parameter);
     auto const setting = *App::Get<ServerSettingModel>();
-    m_presenter = MakePresenter<OwnSharedTicketScreenPresenter>(App::Get<Services::SharedTicketService>());
+    m_presenter
+        = MakePresenter<OwnSharedTicketScreenPresenter>(App::Get<Services::SharedTicketService>(), App::Get<Services::WalletService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_TICKET"});
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{
         setting.UseFreeTicket, setting.MaxFreeRentalTicketCount, {this, [this] { Run(m_presenter->Fetch()); }}});
@@ -81,10 +83,10 @@ void OwnSharedTicketScreen::OnShow()
 void OwnSharedTicketScreen::Render(OwnSharedTicketScreenState const& state)
 {
     auto const* const content = std::get_if<OwnSharedTicketScreenState::Fetched>(&state.Content);
-    if (!content)
-        return;
-    m_loading->SetActive(false);
-    m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    if (content || std::holds_alternative<OwnSharedTicketScreenState::FetchingFailed>(state.Content))
+        m_loading->SetActive(false);
+    if (content)
+        m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
 }
 
 }

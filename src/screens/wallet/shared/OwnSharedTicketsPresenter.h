@@ -9,6 +9,7 @@
 namespace Plumvine::Services
 {
 class SharedTicketService;
+class WalletService;
 }
 
 namespace Plumvine::Screens
@@ -36,14 +37,11 @@ struct OwnSharedTicketsState
     std::variant<None, Fetching, Fetched, FetchingFailed> Content;
 };
 
-// Fetches the reader's shared tickets for the views that count down to the next free one.
+// The reader's shared tickets, for the views that count down to the next free one.
 class OwnSharedTicketsPresenter final : public Presenter<OwnSharedTicketsState>
 {
 public:
-    explicit OwnSharedTicketsPresenter(Ref<Services::SharedTicketService> sharedTicketService)
-        : m_sharedTicketService(std::move(sharedTicketService))
-    {
-    }
+    OwnSharedTicketsPresenter(Ref<Services::SharedTicketService>, Ref<Services::WalletService>);
 
     // It does nothing while another is under way.
     Task<> Fetch();

@@ -1,4 +1,3 @@
-#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/SharedTicketService.h"
 #include "core/App.h"
@@ -44,8 +43,8 @@ TRELLIS_COMPONENT(SharedTicketPurchaseScreen);
 void SharedTicketPurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TicketSalesScene::OnSetup(parameter);
-    m_presenter = MakePresenter<SharedTicketPurchaseScreenPresenter>(
-        App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>(), App::Get<GlobalErrorPopup>());
+    m_presenter
+        = MakePresenter<SharedTicketPurchaseScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::SharedTicketService>());
     m_ownSharedTickets->OnSetup(OwnSharedTicketsViewParameter{});
     m_ticketProductList->OnSetup(
         SharedTicketProductListViewParameter{.OnClickItem = {this, [this](auto const& product) { Run(PurchaseAsync(product)); }}});
@@ -63,12 +62,12 @@ void SharedTicketPurchaseScreen::OnShow()
 void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& state)
 {
     auto const* const content = std::get_if<Fetched>(&state.Content);
-    SetBusy(content && state.IsLoading);
+    SetBusy(content && state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     m_groups->Show(content ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
     if (!content)
         return;
     m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
-    m_ownCoinButton->SetCoinCount(content->OwnCoinCount);
     auto const& products = content->TicketCatalog.Products;
     m_ticketProductList->SetProducts(products);
     m_hasItemsGroup->SetActive(!products.empty());
@@ -87,7 +86,7 @@ Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel produc
     auto const content = std::get<Fetched>(m_presenter->State()->Content);
     LocalKey const question(
         "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
-    if (m_presenter->State()->IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount, content.OwnCoinCount))
+    if (m_presenter->State()->IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
         co_return;
     if (co_await m_presenter->Purchase({content.TicketCatalog.Version, product}))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));

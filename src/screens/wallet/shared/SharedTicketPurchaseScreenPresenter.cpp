@@ -1,6 +1,5 @@
 #include "screens/wallet/shared/SharedTicketPurchaseScreenPresenter.h"
 
-#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/SharedTicketService.h"
 #include "engine/tasks/Combinators.h"
@@ -9,10 +8,9 @@ namespace Plumvine::Screens
 {
 
 SharedTicketPurchaseScreenPresenter::SharedTicketPurchaseScreenPresenter(
-    Ref<Services::CoinService> coinService, Ref<Services::SharedTicketService> sharedTicketService, Ref<GlobalErrorPopup> errorPopup)
+    Ref<Services::CoinService> coinService, Ref<Services::SharedTicketService> sharedTicketService)
     : m_coinService(std::move(coinService))
     , m_sharedTicketService(std::move(sharedTicketService))
-    , m_errorPopup(std::move(errorPopup))
 {
 }
 
@@ -35,23 +33,22 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketPro
     if (m_state->IsLoading)
         throw OperationCanceled();
     auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
+    auto const purchasing = m_state.Hold(&SharedTicketPurchaseScreenState::IsPurchasing);
     auto const result = co_await m_sharedTicketService->Purchase(purchase);
     m_token.ThrowIfCancelled();
     if (!result.IsOk())
         co_return false;
 
+    using Services::Ask;
     auto const [coins, tickets]
-        = co_await m_errorPopup->Quietly(WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets()));
+        = co_await WhenAll(m_coinService->ReadOwnCoinCount(Ask::IfOutdated), m_sharedTicketService->ReadOwnSharedTickets(Ask::IfOutdated));
     m_token.ThrowIfCancelled();
     m_state.Update(
         [&](auto& next)
         {
             auto& content = std::get<Fetched>(next.Content);
-            content.OwnCoinCount = coins.IsOk() ? coins.Value() : content.OwnCoinCount - purchase.Product.CoinCount;
-            if (tickets.IsOk())
-                content.OwnSharedTickets = tickets.Value();
-            else
-                content.OwnSharedTickets.PossessionTicketCount += purchase.Product.TicketCount;
+            content.OwnCoinCount = coins.IsOk() ? coins.Value() : content.OwnCoinCount;
+            content.OwnSharedTickets = tickets.IsOk() ? tickets.Value() : content.OwnSharedTickets;
         });
     co_return true;
 }

@@ -7,11 +7,6 @@
 
 #include <variant>
 
-namespace Plumvine
-{
-class GlobalErrorPopup;
-}
-
 namespace Plumvine::Services
 {
 class CoinService;
@@ -36,16 +31,17 @@ struct SharedTicketPurchaseScreenState
 
     std::variant<None, Fetched> Content;
     bool IsLoading = false; // A fetch or a purchase is under way.
+    bool IsPurchasing = false;
 };
 
 class SharedTicketPurchaseScreenPresenter final : public Presenter<SharedTicketPurchaseScreenState>
 {
 public:
-    SharedTicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::SharedTicketService>, Ref<GlobalErrorPopup>);
+    SharedTicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::SharedTicketService>);
 
     // Both are false when they failed, and end as cancelled while another call is under way.
     Task<bool> Fetch();
-    // For a product of the fetched catalogue. True once the server has accepted it, whatever becomes of the refresh that follows.
+    // For a product of the fetched catalogue.
     Task<bool> Purchase(PurchaseSharedTicketProductModel);
 
 private:
@@ -53,7 +49,6 @@ private:
 
     Ref<Services::CoinService> m_coinService;
     Ref<Services::SharedTicketService> m_sharedTicketService;
-    Ref<GlobalErrorPopup> m_errorPopup;
 };
 
 }

@@ -100,13 +100,13 @@ void TicketPurchaseOnceScreen::OnShow()
 
 void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
 {
-    SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing);
     auto const* const content = std::get_if<Fetched>(&state.Content);
     m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
     if (!content)
         return;
     m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
-    m_ownCoinButton->SetCoinCount(content->CoinCount);
     auto const isPossession = ProductType() == TicketProductType::Possession;
     m_limit.CountText->SetText(GetString(
         isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content->Basket.MaxTicketCount()));
@@ -127,7 +127,7 @@ Task<> TicketPurchaseOnceScreen::OnClickPurchase()
     auto const content = std::get<Fetched>(m_presenter->State()->Content);
     auto const summary = content.Basket.CalculateSummary();
     auto const question = TicketProductTexts::Question(content.NovelTitle, ProductType(), summary.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount, content.CoinCount) && co_await m_presenter->Purchase())
+    if (co_await ConfirmPurchaseAsync(question, summary.CoinCount) && co_await m_presenter->Purchase())
         co_await DialogPopupUtility::ShowNoticePopup(Service(), LocalKey("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"), DestroyToken());
 }
 

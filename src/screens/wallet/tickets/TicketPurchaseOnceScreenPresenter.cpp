@@ -79,15 +79,16 @@ Task<bool> TicketPurchaseOnceScreenPresenter::Purchase()
     m_token.ThrowIfCancelled();
     if (!result.IsOk())
     {
-        // The prices may have changed, or only the answer was lost.
-        co_await Fetch();
+        co_await Fetch(); // The prices may have changed.
         co_return false;
     }
+    auto const coins = co_await m_coinService->ReadOwnCoinCount(Services::Ask::IfOutdated);
+    m_token.ThrowIfCancelled();
     m_state.Update(
         [&](auto& next)
         {
             auto& paid = std::get<Fetched>(next.Content);
-            paid.CoinCount -= purchase.TotalCoinCount;
+            paid.CoinCount = coins.IsOk() ? coins.Value() : paid.CoinCount;
             paid.Basket.CheckOut();
         });
     co_return true;

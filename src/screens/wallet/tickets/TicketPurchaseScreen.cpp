@@ -1,4 +1,3 @@
-#include "app/GlobalErrorPopup.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/TicketService.h"
@@ -78,8 +77,8 @@ TRELLIS_COMPONENT(TicketPurchaseScreen);
 void TicketPurchaseScreen::OnSetup(UIParameter const& parameter)
 {
     TicketSalesScene::OnSetup(parameter);
-    m_presenter = MakePresenter<TicketPurchaseScreenPresenter>(App::Get<Services::CoinService>(), App::Get<Services::ContentService>(),
-        App::Get<Services::TicketService>(), App::Get<GlobalErrorPopup>(), Settings().NovelId);
+    m_presenter = MakePresenter<TicketPurchaseScreenPresenter>(
+        App::Get<Services::CoinService>(), App::Get<Services::ContentService>(), App::Get<Services::TicketService>(), Settings().NovelId);
     auto const excluded = Settings().ExcludeProductType;
     m_ownTickets.Rental.Container->SetActive(excluded != TicketProductType::Rental);
     m_ownTickets.Possession.Container->SetActive(excluded != TicketProductType::Possession);
@@ -127,12 +126,12 @@ void TicketPurchaseScreen::Render(TicketPurchaseScreenState const& state)
     m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
     if (!content)
         return;
-    SetBusy(state.IsLoading || state.IsPurchasing, state.IsPurchasing ? SpinnerType::Default : SpinnerType::IconOnly);
+    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetChanging(state.IsPurchasing);
     m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
     m_episodeCountText->SetText(EpisodeCountText(*content));
     m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->RentalTicketCount));
     m_ownTickets.Possession.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->PossessionTicketCount));
-    m_ownCoinButton->SetCoinCount(content->CoinCount);
     m_rentalList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
     m_possessionList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
     RenderCatalog(content->TicketCatalog);
@@ -175,7 +174,7 @@ Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductMo
 {
     auto const content = std::get<Fetched>(m_presenter->State()->Content);
     auto const question = TicketProductTexts::Question(content.NovelTitle, type, product.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, product.CoinCount, content.CoinCount) && co_await m_presenter->Purchase(type, product))
+    if (co_await ConfirmPurchaseAsync(question, product.CoinCount) && co_await m_presenter->Purchase(type, product))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
 }
 

@@ -1,6 +1,6 @@
 #include "screens/wallet/tickets/TicketPurchaseScreenPresenter.h"
 
-#include "app/GlobalErrorPopup.h"
+#include "api/WebServiceHelper.h"
 #include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/TicketService.h"
@@ -12,12 +12,10 @@ namespace Plumvine::Screens
 {
 
 TicketPurchaseScreenPresenter::TicketPurchaseScreenPresenter(Ref<Services::CoinService> coinService,
-    Ref<Services::ContentService> contentService, Ref<Services::TicketService> ticketService, Ref<GlobalErrorPopup> errorPopup,
-    int64_t novelId)
+    Ref<Services::ContentService> contentService, Ref<Services::TicketService> ticketService, int64_t novelId)
     : m_coinService(std::move(coinService))
     , m_contentService(std::move(contentService))
     , m_ticketService(std::move(ticketService))
-    , m_errorPopup(std::move(errorPopup))
     , m_novelId(novelId)
 {
 }
@@ -59,25 +57,32 @@ Task<bool> TicketPurchaseScreenPresenter::Purchase(TicketProductType type, Ticke
     m_token.ThrowIfCancelled();
     if (!result.IsOk())
     {
-        // The prices may have changed, or only the answer was lost.
-        co_await Fetch();
+        co_await Fetch(); // The prices may have changed.
         co_return false;
     }
-    Book(type, product);
-    co_await m_errorPopup->Quietly(Fetch());
+    co_await BookAsync(product.TicketCount);
+    co_await Network::WebServiceHelper::Quietly([this] { return Fetch(); });
     m_token.ThrowIfCancelled();
     co_return true;
 }
 
-void TicketPurchaseScreenPresenter::Book(TicketProductType type, TicketProductModel const& product)
+// What the reply has told. The refresh of the rest may fail.
+Task<> TicketPurchaseScreenPresenter::BookAsync(int ticketCount)
 {
+    using Services::Ask;
+    auto const [coins, tickets]
+        = co_await WhenAll(m_coinService->ReadOwnCoinCount(Ask::IfOutdated), m_ticketService->ReadOwnTickets(m_novelId, Ask::IfOutdated));
+    m_token.ThrowIfCancelled();
+    if (!coins.IsOk() || !tickets.IsOk())
+        co_return;
     m_state.Update(
         [&](auto& next)
         {
             auto& content = std::get<TicketPurchaseScreenState::Fetched>(next.Content);
-            content.CoinCount -= product.CoinCount;
-            (type == TicketProductType::Rental ? content.RentalTicketCount : content.PossessionTicketCount) += product.TicketCount;
-            content.MaxPurchasableTicketCount = std::max(content.MaxPurchasableTicketCount - product.TicketCount, 0);
+            content.CoinCount = coins.Value();
+            content.RentalTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Rental);
+            content.PossessionTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Possession);
+            content.MaxPurchasableTicketCount = std::max(content.MaxPurchasableTicketCount - ticketCount, 0);
         });
 }
 

@@ -6,11 +6,6 @@
 
 #include <variant>
 
-namespace Plumvine
-{
-class GlobalErrorPopup;
-}
-
 namespace Plumvine::Services
 {
 class CoinService;
@@ -46,8 +41,7 @@ struct TicketPurchaseScreenState
 class TicketPurchaseScreenPresenter final : public Presenter<TicketPurchaseScreenState>
 {
 public:
-    TicketPurchaseScreenPresenter(
-        Ref<Services::CoinService>, Ref<Services::ContentService>, Ref<Services::TicketService>, Ref<GlobalErrorPopup>, int64_t novelId);
+    TicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::ContentService>, Ref<Services::TicketService>, int64_t novelId);
 
     // Changes nothing unless all of it arrives.
     Task<bool> Fetch();
@@ -56,12 +50,11 @@ public:
     Task<bool> Purchase(TicketProductType, TicketProductModel);
 
 private:
-    void Book(TicketProductType, TicketProductModel const&);
+    Task<> BookAsync(int ticketCount);
 
     Ref<Services::CoinService> m_coinService;
     Ref<Services::ContentService> m_contentService;
     Ref<Services::TicketService> m_ticketService;
-    Ref<GlobalErrorPopup> m_errorPopup;
     int64_t m_novelId;
 };
 

@@ -19,6 +19,12 @@ float StickyHeader::Progress() const
     return holding > 0 ? Clamp01(static_cast<float>(m_list->Position() / holding)) : 1;
 }
 
+void StickyHeader::OnPotentialDrag(PointerEvent&)
+{
+    if (Progress() == 1)
+        m_list->StopMovement();
+}
+
 void StickyHeader::OnCreated()
 {
     m_list = Node().FindUp<SimpleListAdapterBase>();

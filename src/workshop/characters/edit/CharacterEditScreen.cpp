@@ -123,7 +123,7 @@ void CharacterEditScreen::OnTransitionEnd()
 Task<> CharacterEditScreen::LoadAsync()
 {
     auto const loading = Hold(m_isLoading);
-    if (co_await SpinnerPopup::Run(Service(), [this](auto token) { return FetchAndDressAsync(token); }, DestroyToken()))
+    if (co_await ShowBusy(FetchAndDressAsync(DestroyToken())))
         Run(m_partPanel->InitPresetPortraitTexture());
     else
         Leave();
@@ -193,7 +193,7 @@ Task<> CharacterEditScreen::CheckPartsModified()
     m_isPartsModified = !LookAlike(parts, m_presenter->State()->Stored.Parts);
     UpdateSaveButton();
     m_characterView->SetBoneAssetPathByGenderType(m_wardrobe->SelectedGenderType());
-    return m_characterView->EquipPartsAsync(std::move(parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    co_await m_characterView->EquipPartsAsync(std::move(parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
 }
 
 void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
@@ -208,7 +208,7 @@ void CharacterEditScreen::OnGenderTypeChanged(CharacterGenderType gender)
 
 void CharacterEditScreen::OnClickSuffle()
 {
-    Run(SpinnerPopup::Run(Service(), [this](auto) { return ResetPartsList(); }, DestroyToken()));
+    Run(ShowBusy(ResetPartsList()));
 }
 
 Task<> CharacterEditScreen::ResetPartsList()

@@ -56,10 +56,10 @@ Task<CharacterEditScreenPresenter::UpdateCharacterResult> CharacterEditScreenPre
 }
 
 // A create that failed may have stored the character all the same, when its reply was lost or only its portrait was refused. Then that
-// character is taken over, so that saving again makes no second one.
+// character is taken over, so that saving again makes no second one. Others may have made one of the same name before.
 Task<bool> CharacterEditScreenPresenter::PrepareCreate(std::string name, CancellationToken token)
 {
-    auto const characters = co_await m_characterService->FetchCharacters(m_novelId, token);
+    auto const characters = co_await m_characterService->FetchCharacters(m_novelId, token, Services::Ask::Afresh);
     if (!characters.IsOk())
         co_return false;
 

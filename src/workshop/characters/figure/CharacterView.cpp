@@ -64,14 +64,14 @@ void CharacterView::SetBoneAssetPathByGenderType(CharacterGenderType gender)
     m_boneAssetPath = row ? row->path : "";
 }
 
-Task<> CharacterView::EquipPartsAsync(List<CharacterPartItemModel> models, std::string faceName, std::string motionName)
+Task<bool> CharacterView::EquipPartsAsync(List<CharacterPartItemModel> models, std::string faceName, std::string motionName)
 {
     if (!m_skeletonAnimation)
-        co_return;
+        co_return false;
     auto const token = m_cancellationTokenSource.Restart(m_skeletonAnimation->DestroyToken());
     auto const outfit = co_await m_outfitLoader->LoadAsync(m_boneAssetPath, std::move(models), token);
     if (!outfit.Rig)
-        co_return;
+        co_return false;
     co_await Frame::AfterUpdates(token);
 
     // Dressing starts the animations afresh. Winding them on to where they were lets the figure breathe through the change.
@@ -81,6 +81,7 @@ Task<> CharacterView::EquipPartsAsync(List<CharacterPartItemModel> models, std::
     Dress(character, outfit);
     character.PlayAnimation(motionName, faceName);
     character.Advance(seconds);
+    co_return true;
 }
 
 void CharacterView::PlayAnimation(CharacterAnimationTableRowData const& row)

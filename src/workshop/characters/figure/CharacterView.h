@@ -44,8 +44,9 @@ public:
     // For the next outfit.
     void SetBoneAssetPathByGenderType(CharacterGenderType);
 
-    // The character changes all at once, when everything is loaded. A newer call cancels this one. An empty name plays nothing.
-    Task<> EquipPartsAsync(List<CharacterPartItemModel> models, std::string faceName, std::string motionName);
+    // The character changes all at once, when everything is loaded. A newer call cancels this one. An empty name plays nothing. False when
+    // the rig is missing, which leaves the character as it was.
+    Task<bool> EquipPartsAsync(List<CharacterPartItemModel> models, std::string faceName, std::string motionName);
 
     // A missing row has no animation but the exit of the one before.
     void PlayAnimation(CharacterAnimationTableRowData const&);

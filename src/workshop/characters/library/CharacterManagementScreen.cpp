@@ -137,6 +137,7 @@ void CharacterManagementScreen::InitButtonEvent()
 
 void CharacterManagementScreen::InitSearch()
 {
+    auto const showFromStart = [this] { m_scrollViewAdapter->SetPosition(0); };
     auto const orders = [](UIService&) -> std::vector<std::string>
     {
         return {UIService::GetString("COMMON_TEXT_ORDERBY_LATEST"), UIService::GetString("COMMON_TEXT_ORDERBY_REGISTER"),
@@ -144,10 +145,20 @@ void CharacterManagementScreen::InitSearch()
     };
     m_searchdropList->OnSetup(DropdownViewParameter{
         .OptionsBuilder = orders,
-        .OnValueChanged = {this, [this](int index) { m_presenter->SetListSortType(static_cast<CharacterListSortType>(index)); }},
+        .OnValueChanged = {this,
+            [=, this](int index)
+            {
+                m_presenter->SetListSortType(static_cast<CharacterListSortType>(index));
+                showFromStart();
+            }},
         .SetFontSizeFromText = true,
     });
-    m_searchInput->TextShown.Connect(this, [this] { m_presenter->SetSearchString(m_searchInput->TextWithComposition()); });
+    m_searchInput->TextShown.Connect(this,
+        [=, this]
+        {
+            m_presenter->SetSearchString(m_searchInput->TextWithComposition());
+            showFromStart();
+        });
 }
 
 void CharacterManagementScreen::OnShow()
@@ -190,15 +201,16 @@ void CharacterManagementScreen::ShowOnPreview(CharacterItemModel const& characte
         return;
     m_characterView->HideCharacter();
     if (character)
-        Run(SpinnerPopup::Run(Service(), [=, this](auto) { return DressAsync(character); }, DestroyToken()));
+        Run(ShowBusy(DressAsync(character)));
 }
 
 Task<> CharacterManagementScreen::DressAsync(CharacterItemModel character)
 {
     using namespace Spine::Const::Animation;
     m_characterView->SetBoneAssetPathByGenderType(character->GenderType);
-    co_await m_characterView->EquipPartsAsync(ToPartItems(character->Parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
-    if (m_previewed == character)
+    auto const isDressed = co_await m_characterView->EquipPartsAsync(
+        ToPartItems(character->Parts), std::string(IDLE_FACIAL_NAME), std::string(IDLE_MOTION_NAME));
+    if (isDressed && m_previewed == character)
         m_characterView->ShowCharacter();
 }
 
@@ -261,7 +273,7 @@ Task<bool> CharacterManagementScreen::CanDeleteCharacterAsync(int64_t characterI
         co_return false;
     auto const asking = Hold(m_isAskingToDelete);
     auto& handler = Settings().DeleteCharacterHandler ? *Settings().DeleteCharacterHandler : NullDeleteCharacterHandler::Instance();
-    co_return co_await handler.CanDeleteCharacterAsync(characterId, DestroyToken()) && !IsDestroyed();
+    co_return co_await ShowBusy(handler.CanDeleteCharacterAsync(characterId, DestroyToken())) && !IsDestroyed();
 }
 
 Task<bool> CharacterManagementScreen::ShowDeletionConfirmPopupAsync(std::string const& name)

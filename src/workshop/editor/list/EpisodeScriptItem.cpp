@@ -9,6 +9,7 @@
 #include "workshop/editor/list/EpisodeScriptValueField.h"
 #include "workshop/editor/list/IllustrationWidget.h"
 #include "workshop/editor/script/LineNavigator.h"
+#include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 namespace Plumvine::Workshop
@@ -40,6 +41,7 @@ void EpisodeScriptItem::Bind(Ref<WorkShopEpisodeScriptPresenter> presenter, Call
     m_textPrinterButton->OnClick(this, [this] { Run(m_presenter->Navigator().MoveToTextPrinterScreen(Index())); });
     m_copyButton->OnClick(this, [this] { Duplicate(); });
     Field().Edited.Connect(this, [this](int64_t orderId, auto const& text) { m_presenter->Document().SetText(orderId, text); });
+    Field().Typed.Connect(this, [this] { m_presenter->Store().NoteChange(); });
 }
 
 void EpisodeScriptItem::UpdateUI(int index)
@@ -51,30 +53,41 @@ void EpisodeScriptItem::UpdateUI(int index)
     for (auto const& button : m_deleteButtons)
         button->Node().SetActive(!IsPinned(item));
 
-    if (auto const* const background = item.As<BackgroundScriptModel>())
-    {
-        ShowWidget(m_bgWidget->Node());
-        m_bgWidget->UpdateUI(*background);
-    }
-    else if (auto const* const illustration = item.As<IllustrationScriptModel>())
-    {
-        ShowWidget(m_illustrationWidget->Node());
-        m_illustrationWidget->UpdateUI(illustration->Source, m_presenter->Assets());
-    }
-    else if (auto const* const spoken = item.As<CharacterScriptModel>())
-    {
-        ShowWidget(m_dialogWidget->Node());
-        m_dialogWidget->UpdateUI(*spoken, document.GetCheckHistory(index), m_presenter->Assets());
-    }
-    else if (auto const* const narration = item.As<NarrationScriptModel>())
-    {
-        ShowWidget(m_dialogWidget->Node());
-        m_dialogWidget->UpdateUI(*narration, document.GetCheckHistory(index));
-    }
-    else
-    {
-        ShowWidget(IsCursor(item) ? *m_cursorWidget : *m_unknownWidget);
-    }
+    std::visit([&](auto const& line) { Show(line, document.GetCheckHistory(index)); }, item.Line());
+}
+
+void EpisodeScriptItem::Show(DefaultScriptModel const&, ScriptHistory) const
+{
+    ShowWidget(*m_cursorWidget);
+}
+
+void EpisodeScriptItem::Show(BackgroundScriptModel const& line, ScriptHistory) const
+{
+    ShowWidget(m_bgWidget->Node());
+    m_bgWidget->UpdateUI(line);
+}
+
+void EpisodeScriptItem::Show(IllustrationScriptModel const& line, ScriptHistory) const
+{
+    ShowWidget(m_illustrationWidget->Node());
+    m_illustrationWidget->UpdateUI(line.Source, m_presenter->Assets());
+}
+
+void EpisodeScriptItem::Show(CharacterScriptModel const& line, ScriptHistory history) const
+{
+    ShowWidget(m_dialogWidget->Node());
+    m_dialogWidget->UpdateUI(line, history, m_presenter->Assets());
+}
+
+void EpisodeScriptItem::Show(NarrationScriptModel const& line, ScriptHistory history) const
+{
+    ShowWidget(m_dialogWidget->Node());
+    m_dialogWidget->UpdateUI(line, history);
+}
+
+void EpisodeScriptItem::Show(UnknownScriptModel const&, ScriptHistory) const
+{
+    ShowWidget(*m_unknownWidget);
 }
 
 void EpisodeScriptItem::ShowPlaceholder(float height)

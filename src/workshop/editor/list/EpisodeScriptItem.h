@@ -6,6 +6,7 @@
 #include "engine/input/Handlers.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Signal.h"
+#include "workshop/editor/script/ScriptDocument.h"
 
 namespace Plumvine::Workshop
 {
@@ -49,6 +50,12 @@ public:
 
 private:
     int Index() const;
+    void Show(DefaultScriptModel const&, ScriptHistory) const;
+    void Show(BackgroundScriptModel const&, ScriptHistory) const;
+    void Show(IllustrationScriptModel const&, ScriptHistory) const;
+    void Show(CharacterScriptModel const&, ScriptHistory) const;
+    void Show(NarrationScriptModel const&, ScriptHistory) const;
+    void Show(UnknownScriptModel const&, ScriptHistory) const;
     void ShowWidget(SceneObject const&) const;
     void Duplicate() const;
 

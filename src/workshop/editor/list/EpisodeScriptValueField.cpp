@@ -30,7 +30,13 @@ float ApplyLineRules(InputField& field, Object* owner)
 
 void EpisodeScriptValueField::OnCreated()
 {
-    m_inputField->TextShown.Connect(this, [this] { ShowCount(); });
+    m_inputField->TextShown.Connect(this,
+        [this]
+        {
+            ShowCount();
+            if (IsEditing())
+                Typed();
+        });
     m_inputField->EndEdit.Connect(this, [this](auto const&) { OnEndEdit(); });
     ShowCount();
 }
@@ -67,7 +73,7 @@ bool EpisodeScriptValueField::IsEditing() const
 
 void EpisodeScriptValueField::Commit()
 {
-    auto const text = m_inputField->GetText();
+    auto const text = m_inputField->TextWithComposition();
     if ((m_allowEmptyField || !IsEmptyOrWhiteSpace(text)) && std::exchange(m_cachedText, text) != text)
         Edited(m_orderId, text);
 }

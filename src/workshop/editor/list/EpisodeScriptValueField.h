@@ -22,13 +22,16 @@ public:
     // With the line's order id. It is not raised for a text that is as it was.
     Signal<int64_t, std::string const&> Edited;
 
+    // The text has changed, and is yet to be handed in.
+    Signal<> Typed;
+
     // What is being typed into this line stays. A field that allows no blank text goes back to its last one.
     void SetText(int64_t orderId, std::string const& text, bool allowEmptyField);
     void SetPlaceHolder(std::string_view richText);
 
     bool IsEditing() const;
 
-    // Hands in the text so far; the edit goes on.
+    // Hands in the text so far, with the syllable that is being composed; the edit goes on.
     void Commit();
 
 private:

@@ -65,6 +65,7 @@ void EpisodeTitleItem::BeginEdit()
 void EpisodeTitleItem::OnEndEdit(std::string text)
 {
     m_widgetSwitcher.SetActiveObject(&m_textField);
+    text = TrimWhiteSpace(text);
     if (auto objection = TitleRow::ObjectionTo(text); !objection.empty())
     {
         m_uiService->ShowToast(std::move(objection));

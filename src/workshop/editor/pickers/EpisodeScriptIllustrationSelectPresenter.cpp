@@ -86,8 +86,8 @@ Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shar
     if (m_state->IsLoading)
         co_return;
     auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
-    auto const stored = co_await (item.IsUploaded() ? m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture)
-                                                    : m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture));
+    auto const stored
+        = co_await (item.IsUploaded() ? m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture) : UploadOnce(picture));
     m_token.ThrowIfCancelled();
     if (!stored.IsOk())
         co_return;
@@ -97,6 +97,29 @@ Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shar
         std::erase(items, item);
     items.insert(items.begin() + 1, ItemOf(stored.Value()));
     ListAndSelectFirst(std::move(items));
+}
+
+Task<Result<IllustrationModel>> EpisodeScriptIllustrationSelectPresenter::UploadOnce(std::shared_ptr<Texture> picture)
+{
+    auto const former = co_await m_creation->FindFormerAsync();
+    if (!former.IsOk())
+        co_return Error();
+    if (former.Value())
+        co_return Ok(*former.Value());
+    co_return co_await m_creation->MakeAsync(
+        m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture), [this] { return FindUploaded(); });
+}
+
+// Only one upload is under way at a time, so it is the one that the list lacks.
+Task<Result<std::optional<IllustrationModel>>> EpisodeScriptIllustrationSelectPresenter::FindUploaded() const
+{
+    auto const uploads = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
+    if (!uploads.IsOk())
+        co_return Error();
+    auto const isListed = [this](IllustrationModel const& upload)
+    { return std::ranges::any_of(m_state->Items, [&](Item const& item) { return item.IsUploaded() && item.Source.Id == upload.Id; }); };
+    auto const found = std::ranges::find_if_not(uploads.Value(), isListed);
+    co_return Ok(found == uploads.Value().end() ? std::nullopt : std::optional(*found));
 }
 
 Task<> EpisodeScriptIllustrationSelectPresenter::DeleteAsync(Item item)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Result.h"
+#include "app/services/Creation.h"
 #include "ui/kit/Presenter.h"
 #include "workshop/editor/pickers/EpisodeScriptIllustrationSelectParameter.h"
 
@@ -65,10 +65,13 @@ public:
     Task<> DeleteAsync(UserIllustScrollItemModel);
 
 private:
+    Task<Result<IllustrationModel>> UploadOnce(std::shared_ptr<Texture>);
+    Task<Result<std::optional<IllustrationModel>>> FindUploaded() const;
     void ListAndSelectFirst(std::vector<IIllustScrollItemModel>);
 
     Ref<Services::IllustrationService> m_illustrationService;
     EpisodeScriptIllustrationSelectParameter m_episode;
+    Owned<Services::Creation<IllustrationModel>> m_creation = Make<Services::Creation<IllustrationModel>>();
 };
 
 }

@@ -76,7 +76,7 @@ void EpisodeScriptIllustrationSelectScreen::OnShow()
 
 void EpisodeScriptIllustrationSelectScreen::Render(IllustrationSelectState const& state)
 {
-    SetBusy(state.IsLoading, SpinnerType::Default);
+    SetChanging(state.IsLoading);
     m_scrollAdapter->UpdateList(state);
     SetPreviewImage(state.Selected);
 }

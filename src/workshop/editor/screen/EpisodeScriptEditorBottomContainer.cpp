@@ -16,6 +16,7 @@
 #include "workshop/editor/script/EditorAssets.h"
 #include "workshop/editor/script/LineNavigator.h"
 #include "workshop/editor/script/ScriptDocument.h"
+#include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 namespace Plumvine::Workshop
@@ -63,6 +64,7 @@ void EpisodeScriptEditorBottomContainer::SetUpField()
     m_inputField->SetCharacterLimit(MAX_MESSAGE_CHARACTER_COUNT);
     if (auto const width = ApplyLineRules(*m_inputField, this); width > 0)
         m_inputField->TextComponent()->Node().ChangeHints([width](LayoutHints& hints) { hints.PreferredWidth = width; });
+    m_inputField->SetText(m_editor->Store().UnsentText());
     m_inputField->TextShown.Connect(this, [this] { RenderText(); });
     m_inputField->Submitted.Connect(this,
         [this](auto const& text)
@@ -86,6 +88,7 @@ void EpisodeScriptEditorBottomContainer::Render(EpisodeScriptEditorBottomState c
 void EpisodeScriptEditorBottomContainer::RenderText()
 {
     auto const text = m_inputField->TextWithComposition();
+    m_editor->Store().SetUnsentText(text);
     m_countText->SetText(LengthCounter(text, MAX_MESSAGE_CHARACTER_COUNT));
     m_sendButton->SetInteractable(!text.empty() || m_presenter->State()->SelectedCharacterId != 0);
 }

@@ -24,7 +24,7 @@ struct EpisodeScriptEditorBottomParameter
     Callback<> OnScrollViewSizeChanged; // The bar has grown or shrunk with its text.
 };
 
-// The input bar, through which new lines go in above the cursor.
+// The input bar, through which new lines go in above the cursor. It opens with the text that was left in it.
 class EpisodeScriptEditorBottomContainer final : public UIBase
 {
 public:

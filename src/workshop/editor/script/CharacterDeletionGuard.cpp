@@ -6,11 +6,11 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/editor/script/ScriptChanges.h"
 #include "workshop/editor/script/ScriptDocument.h"
 
+#include "ui/UIService.h"
 #include <fmt/format.h>
 
 namespace Plumvine::Workshop
@@ -42,8 +42,7 @@ CharacterDeletionGuard::CharacterDeletionGuard(Ref<UIService> uiService, Ref<Ser
 
 Task<bool> CharacterDeletionGuard::CanDeleteCharacterAsync(int64_t characterId, CancellationToken token)
 {
-    auto const find = [this, characterId](auto token) { return FindUsageAsync(characterId, token); };
-    auto const usage = co_await SpinnerPopup::Run(*m_uiService, find, token, SpinnerType::IconOnly);
+    auto const usage = co_await FindUsageAsync(characterId, token);
     if (!usage.PartNumbers.empty())
         co_await ShowDeleteCharacterDeniedPopupAsync(usage.PartNumbers, token);
     co_return usage.IsFree;
@@ -98,25 +97,15 @@ Task<CharacterDeletionGuard::Episodes> CharacterDeletionGuard::FetchEpisodesAsyn
     co_return episodes;
 }
 
-// A draft counts when the editor would read it, or when that cannot be told.
 Task<bool> CharacterDeletionGuard::IsInDraftAsync(int64_t characterId, Shared<WorkshopEpisodeModel> episode, CancellationToken token)
 {
     if (!AppSettings::UseLocalStorage() || episode->Id == m_episode.Id)
         co_return false;
-    auto const name = Const::Workshop::Editor::LocalScriptFileName(m_userId, episode->Id);
-    auto const writtenAt = m_localStorageMgr->GetLastSaveAt(name);
-    if (writtenAt == 0)
-        co_return false;
-    auto const draft = co_await m_localStorageMgr->LoadAsync<LocalEpisodeModel>(name, token);
+    auto const draft = co_await m_localStorageMgr->LoadAsync<LocalEpisodeModel>(
+        Const::Workshop::Editor::LocalScriptFileName(m_userId, episode->Id), token);
     token.ThrowIfCancelled();
-    if (!draft
-        || std::ranges::none_of(draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); }))
-        co_return false;
-    if (writtenAt > episode->ScriptUpdatedAt.ToUnixTimeMilliseconds())
-        co_return true;
-    auto const saved = co_await m_workshopService->GetScripts(episode->Id);
-    token.ThrowIfCancelled();
-    co_return !saved.IsOk() || Follows(*draft, saved.Value().Scripts);
+    co_return draft&& std::ranges::any_of(
+        draft->Scripts, [&](auto const& entry) { return entry.Script && Stages(*entry.Script, characterId); });
 }
 
 Task<> CharacterDeletionGuard::ShowDeleteCharacterDeniedPopupAsync(std::set<int> partNumbers, CancellationToken token)

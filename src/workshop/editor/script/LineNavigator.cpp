@@ -61,28 +61,14 @@ void LineNavigator::Edit(int64_t orderId, auto change) const
 
 Task<> LineNavigator::MoveToScreen(int index)
 {
-    auto const* const item = m_presenter->Document().At(index);
-    if (!item)
-        co_return;
-    if (auto const* const background = item->As<BackgroundScriptModel>())
-        co_await MoveToBackgroundScreen(*background);
-    else if (auto const* const illustration = item->As<IllustrationScriptModel>())
-        co_await MoveToIllustrationScreen(*illustration);
-    else if (item->AsDialogue())
-        co_await MoveCharacterSelectScreen(*item);
+    if (auto const* const item = m_presenter->Document().At(index))
+        co_await std::visit([this](auto const& line) { return Pick(line); }, item->Line());
 }
 
 Task<> LineNavigator::MoveToSettingScreen(int index)
 {
-    auto const* const item = m_presenter->Document().At(index);
-    if (!item)
-        co_return;
-    if (auto const* const background = item->As<BackgroundScriptModel>())
-        co_await MoveToBackgroundSettings(*background);
-    else if (auto const* const spoken = item->As<CharacterScriptModel>())
-        co_await MoveToDialogSettings(*spoken, m_presenter->Document().GetCurrentBackgroundId(index));
-    else
-        co_await MoveToTextPrinterScreen(index);
+    if (auto const* const item = m_presenter->Document().At(index))
+        co_await std::visit([this, index](auto const& line) { return SetUp(line, index); }, item->Line());
 }
 
 Task<> LineNavigator::MoveToTextPrinterScreen(int index)
@@ -168,7 +154,7 @@ Task<SceneResult<IllustrationSource>> LineNavigator::PickIllustration(Illustrati
     });
 }
 
-Task<> LineNavigator::MoveToBackgroundScreen(BackgroundScriptModel shown)
+Task<> LineNavigator::Pick(BackgroundScriptModel shown)
 {
     auto const id
         = co_await m_presenter->Service().ShowSceneUI<EpisodeScriptBGSelectScreen, int>({.CurrentBackgroundId = shown.BackgroundId});
@@ -176,7 +162,7 @@ Task<> LineNavigator::MoveToBackgroundScreen(BackgroundScriptModel shown)
         Edit<BackgroundScriptModel>(shown.OrderId, [&](auto& line) { line.BackgroundId = *id; });
 }
 
-Task<> LineNavigator::MoveToIllustrationScreen(IllustrationScriptModel shown)
+Task<> LineNavigator::Pick(IllustrationScriptModel shown)
 {
     if (auto const source = co_await PickIllustration(shown.Source))
         Edit<IllustrationScriptModel>(shown.OrderId, [&](auto& line) { line.Source = *source; });
@@ -203,7 +189,7 @@ Task<> LineNavigator::MoveCharacterSelectScreen(IEpisodeScriptModel shown)
     }
 }
 
-Task<> LineNavigator::MoveToBackgroundSettings(BackgroundScriptModel shown)
+Task<> LineNavigator::SetUp(BackgroundScriptModel shown, int)
 {
     auto const settings = co_await m_presenter->Service().ShowSceneUI<BackgroundSettingsScreen, BackgroundSettings>({
         .BackgroundId = shown.BackgroundId,
@@ -221,11 +207,11 @@ Task<> LineNavigator::MoveToBackgroundSettings(BackgroundScriptModel shown)
         });
 }
 
-Task<> LineNavigator::MoveToDialogSettings(CharacterScriptModel shown, int backgroundId)
+Task<> LineNavigator::SetUp(CharacterScriptModel shown, int index)
 {
     auto const settings = co_await m_presenter->Service().ShowSceneUI<DialogSettingsScreen, DialogSettings>({
         .CharacterModel = m_presenter->Assets().Character(shown.CharacterId),
-        .CurrentBackgroundId = backgroundId,
+        .CurrentBackgroundId = m_presenter->Document().GetCurrentBackgroundId(index),
         .Settings = {shown.IsSilent, shown.IsVisible, shown.Position, shown.MotionId, shown.FacialId, shown.TextPrinterId},
     });
     if (!settings)

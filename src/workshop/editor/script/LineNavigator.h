@@ -32,11 +32,22 @@ public:
     Task<SceneResult<IllustrationSource>> PickIllustration(IllustrationSource selected) const;
 
 private:
-    Task<> MoveToBackgroundScreen(BackgroundScriptModel);
-    Task<> MoveToIllustrationScreen(IllustrationScriptModel);
+    // MoveToScreen by the kind of the line.
+    Task<> Pick(DefaultScriptModel) { return Task<>::Completed(); }
+    Task<> Pick(BackgroundScriptModel);
+    Task<> Pick(IllustrationScriptModel);
+    Task<> Pick(CharacterScriptModel line) { return MoveCharacterSelectScreen(std::move(line)); }
+    Task<> Pick(NarrationScriptModel line) { return MoveCharacterSelectScreen(std::move(line)); }
+    Task<> Pick(UnknownScriptModel) { return Task<>::Completed(); }
     Task<> MoveCharacterSelectScreen(IEpisodeScriptModel);
-    Task<> MoveToBackgroundSettings(BackgroundScriptModel);
-    Task<> MoveToDialogSettings(CharacterScriptModel, int backgroundId);
+
+    // MoveToSettingScreen by the kind of the line.
+    Task<> SetUp(DefaultScriptModel, int) { return Task<>::Completed(); }
+    Task<> SetUp(BackgroundScriptModel, int index);
+    Task<> SetUp(IllustrationScriptModel, int) { return Task<>::Completed(); }
+    Task<> SetUp(CharacterScriptModel, int index);
+    Task<> SetUp(NarrationScriptModel, int index) { return MoveToTextPrinterScreen(index); }
+    Task<> SetUp(UnknownScriptModel, int) { return Task<>::Completed(); }
 
     // The line is looked up anew, and left alone when it is gone or of another kind by now.
     template<class Line>

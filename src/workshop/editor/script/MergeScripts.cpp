@@ -1,6 +1,7 @@
 #include "workshop/editor/script/MergeScripts.h"
 
 #include "engine/base/Log.h"
+#include "workshop/editor/script/ScriptChanges.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -26,7 +27,8 @@ bool Repeats(List<Entry> const& entries, auto idOf)
 bool FitsItsState(Entry const& entry)
 {
     auto const& line = *entry.Script;
-    return line.OrderId() >= (entry.State == UPDATED ? 0 : 1) && (line.ScriptId() < 0) == (entry.State == ADDED);
+    return line.OrderId() >= (entry.State == UPDATED ? 0 : 1)
+        && (entry.State == DELETED || (line.ScriptId() < 0) == (entry.State == ADDED));
 }
 
 // Empty for a sound draft.
@@ -51,8 +53,13 @@ class Merge
 {
 public:
     Merge(std::span<IEpisodeScriptModel const> saved, LocalEpisodeModel const& draft)
-        : m_relinked(draft.RelinkedOrderIds.begin(), draft.RelinkedOrderIds.end())
+        : m_isOvertaken(draft.IsOvertaken)
+        , m_relinked(draft.RelinkedOrderIds.begin(), draft.RelinkedOrderIds.end())
     {
+        for (auto const& line : draft.FormerLines)
+            m_versions.emplace(line.OrderId(), With(line, -1));
+        for (auto const& line : LinesOf(draft.Unconfirmed))
+            m_versions.emplace(line.OrderId(), With(line, -1));
         for (auto const& line : saved)
             Add(line);
         for (auto const& entry : draft.Scripts)
@@ -109,26 +116,36 @@ private:
         m_rows.push_back({std::move(line)});
     }
 
+    // Whether the server's line is one that this device has seen or sent, or would send now.
+    bool IsKnown(IEpisodeScriptModel const& saved, IEpisodeScriptModel const& mine) const
+    {
+        auto const content = With(saved, -1);
+        auto const [first, last] = m_versions.equal_range(saved.OrderId());
+        return content == With(mine, -1) || std::any_of(first, last, [&](auto const& version) { return version.second == content; });
+    }
+
     // Devices hand out the same order ids, so that id alone does not tell that two lines are one.
     void Apply(Entry const& entry)
     {
         auto const& line = *entry.Script;
         auto* const row = Find(line.OrderId());
-        auto const isSameLine = row && (row->Line.ScriptId() == line.ScriptId() || line.OrderId() == 0);
-        if (entry.State == DELETED || m_relinked.contains(line.OrderId()))
+        auto const isKnown = row && IsKnown(row->Line, line);
+        auto const isSameLine = row && (isKnown || row->Line.ScriptId() == line.ScriptId() || line.OrderId() == 0);
+        auto const keepsTheirs = isSameLine && !isKnown && m_isOvertaken;
+        if (entry.State == DELETED || m_relinked.contains(line.OrderId()) || line.As<DefaultScriptModel>())
         {
             if (isSameLine)
-                row->IsDeleted = entry.State == DELETED;
+                row->IsDeleted = entry.State == DELETED && !keepsTheirs;
             else
                 m_renamed[line.OrderId()] = -1;
         }
-        else if (isSameLine)
-        {
-            row->Line = With(line, row->Line.ScriptId());
-        }
-        else if (!row || With(row->Line, -1) != With(line, -1))
+        else if (!isSameLine)
         {
             Add(With(line, -1, m_renamed[line.OrderId()] = row ? m_lastOrderId + 1 : line.OrderId()));
+        }
+        else if (!keepsTheirs)
+        {
+            row->Line = With(line, row->Line.ScriptId());
         }
     }
 
@@ -145,12 +162,14 @@ private:
         }
         for (auto const& entry : entries)
         {
-            if (auto* const row = Find(Renamed(entry.Script->OrderId())))
+            if (auto* const row = entry.State == DELETED ? nullptr : Find(Renamed(entry.Script->OrderId())))
                 row->NextOrderId = Renamed(entry.NextOrderId);
         }
     }
 
+    bool m_isOvertaken;
     std::unordered_set<int64_t> m_relinked;
+    std::unordered_multimap<int64_t, IEpisodeScriptModel> m_versions; // By order id.
     std::vector<Row> m_rows; // The server's in their order, then the new ones.
     std::unordered_map<int64_t, size_t> m_indexes;
     std::unordered_map<int64_t, int64_t> m_renamed; // -1 for a line that is gone.

@@ -70,9 +70,15 @@ std::vector<ManagedEpisodeScriptModel> ScriptChanges(SavedScripts const& saved, 
             continue;
         auto const former = before.find(line.OrderId());
         if (former == before.end())
+        {
             changes.push_back({EpisodeScriptState::ADDED, line, next});
-        else if (former->second.NextOrderId != next || *former->second.Line != line || doubtful.contains(line.OrderId()))
-            changes.push_back({EpisodeScriptState::UPDATED, line, next});
+            continue;
+        }
+        // An undo may bring back a line that has reached the server only after its deletion.
+        auto const& received = *former->second.Line;
+        auto const current = line.ScriptId() < 0 ? EpisodeScriptUtility::With(line, received.ScriptId()) : line;
+        if (former->second.NextOrderId != next || received != current || doubtful.contains(line.OrderId()))
+            changes.push_back({EpisodeScriptState::UPDATED, current, next});
     }
     for (auto const& line : saved.Lines)
     {
@@ -86,7 +92,10 @@ std::vector<int64_t> RelinkedOrderIds(SavedScripts const& saved, std::span<Manag
 {
     auto const before = ChainOf(saved.Lines);
     auto const keepsContent = [&](ManagedEpisodeScriptModel const& change)
-    { return change.State == EpisodeScriptState::UPDATED && *before.at(change.Script->OrderId()).Line == *change.Script; };
+    {
+        auto const former = before.find(change.Script->OrderId());
+        return change.State == EpisodeScriptState::UPDATED && former != before.end() && *former->second.Line == *change.Script;
+    };
 
     std::unordered_set<int64_t> doubtful;
     for (auto const& change : saved.Unconfirmed)
@@ -101,6 +110,38 @@ std::vector<int64_t> RelinkedOrderIds(SavedScripts const& saved, std::span<Manag
             orderIds.push_back(change.Script->OrderId());
     }
     return orderIds;
+}
+
+std::vector<IEpisodeScriptModel> FormerLines(SavedScripts const& saved, std::span<ManagedEpisodeScriptModel const> changes)
+{
+    auto const before = ChainOf(saved.Lines);
+    std::vector<IEpisodeScriptModel> lines;
+    for (auto const& change : changes)
+    {
+        if (change.State != EpisodeScriptState::UPDATED)
+            continue;
+        if (auto const& former = *before.at(change.Script->OrderId()).Line; former != *change.Script)
+            lines.push_back(former);
+    }
+    return lines;
+}
+
+std::vector<ManagedEpisodeScriptModel> WithdrawnLines(SavedScripts const& saved, std::span<IEpisodeScriptModel const> lines)
+{
+    std::vector<ManagedEpisodeScriptModel> withdrawn;
+    if (saved.Unconfirmed.empty())
+        return withdrawn;
+    std::unordered_set<int64_t> known;
+    for (auto const& line : saved.Lines)
+        known.insert(line.OrderId());
+    for (auto const& line : lines)
+        known.insert(line.OrderId());
+    for (auto const& [state, line, next] : saved.Unconfirmed)
+    {
+        if (state == EpisodeScriptState::ADDED && known.insert(line->OrderId()).second)
+            withdrawn.push_back({EpisodeScriptState::DELETED, EpisodeScriptUtility::With(*line, -1), -1});
+    }
+    return withdrawn;
 }
 
 }

@@ -15,11 +15,14 @@ namespace
 
 std::optional<int64_t> PrinterOf(IEpisodeScriptModel const& item)
 {
-    if (auto const* const line = item.As<CharacterScriptModel>())
-        return line->TextPrinterId;
-    if (auto const* const line = item.As<NarrationScriptModel>())
-        return line->TextPrinterId;
-    return std::nullopt;
+    return std::visit(
+        [](auto const& line) -> std::optional<int64_t>
+        {
+            if constexpr (requires { line.TextPrinterId; })
+                return line.TextPrinterId;
+            return std::nullopt;
+        },
+        item.Line());
 }
 
 }
@@ -76,7 +79,7 @@ ScriptDocument::Insertion ScriptDocument::Insert(int index, IEpisodeScriptModel 
 {
     if (Count() >= Const::Workshop::Editor::MAX_SCRIPT_COUNT)
         return Insertion::Full;
-    if (index < 1 || index > Count() || script.As<DefaultScriptModel>())
+    if (index < 1 || index > Count() || IsCursor(script))
         return Insertion::Refused;
     auto line = EpisodeScriptUtility::With(script, -1, NextOrderId());
     Store(std::nullopt);
@@ -159,7 +162,7 @@ ScriptHistory ScriptDocument::GetCheckHistory(int index) const
     if (!item || !PrinterOf(*item))
         return history;
     auto above = index - 1;
-    while (above >= 0 && m_scriptItems[above].CommandType() != item->CommandType())
+    while (above >= 0 && m_scriptItems[above].Line().index() != item->Line().index())
         --above;
     history.HasSamePrinter = above >= 0 && PrinterOf(m_scriptItems[above]) == PrinterOf(*item);
     return history;

@@ -11,10 +11,9 @@
 namespace Plumvine::Workshop
 {
 
-// A line of a kind that this version does not know has the cursor's type too, but an order id of its own.
 inline bool IsCursor(IEpisodeScriptModel const& item)
 {
-    return item.As<DefaultScriptModel>() && item.OrderId() < 0;
+    return item.As<DefaultScriptModel>();
 }
 
 // The opening background stays first.

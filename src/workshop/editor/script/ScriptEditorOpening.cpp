@@ -38,11 +38,10 @@ Task<std::optional<WorkShopEpisodeScriptEditorViewParameter>> LoadScriptEditorPa
         co_return parameter;
     auto draft = co_await storage->LoadAsync<LocalEpisodeModel>(name, token);
     token.ThrowIfCancelled();
-    if (writtenAt > lines.Value().UpdatedAt || (draft && Follows(*draft, parameter.Scripts)))
-    {
-        parameter.LocalData = std::move(draft);
-        parameter.CursorPosition = parameter.LocalData ? parameter.LocalData->CursorPosition : 0;
-    }
+    if (draft)
+        draft->IsOvertaken = writtenAt <= lines.Value().UpdatedAt && !Follows(*draft, parameter.Scripts);
+    parameter.CursorPosition = draft ? draft->CursorPosition : 0;
+    parameter.LocalData = std::move(draft);
     co_return parameter;
 }
 

@@ -6,8 +6,7 @@
 namespace Plumvine::Workshop
 {
 
-// Fetches the episode and its lines afresh, and reads the author's draft when that is newer than the lines or follows them.
-// Nothing when a request has failed, which the global dialog tells.
+// Fetches the episode and its lines afresh, and reads the author's draft. Nothing when a request has failed, which the global dialog tells.
 Task<std::optional<WorkShopEpisodeScriptEditorViewParameter>> LoadScriptEditorParameter(
     std::string novelTitle, int64_t episodeId, CancellationToken);
 

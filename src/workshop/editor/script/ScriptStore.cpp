@@ -3,7 +3,9 @@
 #include "app/services/WorkshopService.h"
 #include "engine/base/Guards.h"
 #include "engine/base/Log.h"
+#include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
+#include "engine/tasks/Frame.h"
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
@@ -27,17 +29,32 @@ std::vector<ManagedEpisodeScriptModel> ScriptStore::ModifiedScripts() const
     return ScriptChanges(m_savedScripts, m_document->Lines());
 }
 
+void ScriptStore::SetUnsentText(std::string text)
+{
+    if (text == m_unsentText)
+        return;
+    m_unsentText = std::move(text);
+    NoteChange();
+}
+
 SetScriptsResult ScriptStore::LoadScripts(
     List<ManagedEpisodeScriptModel> const& currents, std::optional<LocalEpisodeModel> const& draft, int64_t cursor)
 {
     if (auto const result = SetScripts(currents); result != SetScriptsResult::Ok)
         return result;
+    if (draft)
+        m_unsentText = draft->UnsentText;
     auto const merged = draft ? MergeScripts(SavedLines(), *draft, cursor) : std::nullopt;
-    m_ownsDraft = merged.has_value();
-    if (merged)
-        LoadDocument(merged->Lines, merged->CursorPosition, merged->Lines != SavedLines());
+    m_ownsDraft = merged || (draft && draft->Scripts.empty());
+    if (merged && merged->Lines != SavedLines())
+    {
+        m_savedScripts.Unconfirmed = draft->Unconfirmed.Items();
+        LoadDocument(merged->Lines, merged->CursorPosition, true);
+    }
     else
-        LoadDocument(SavedLines(), cursor, false);
+    {
+        LoadDocument(SavedLines(), merged ? merged->CursorPosition : cursor, false);
+    }
     return SetScriptsResult::Ok;
 }
 
@@ -49,28 +66,72 @@ Task<std::optional<SetScriptsResult>> ScriptStore::SaveData(CancellationToken to
     if (!m_document->Modified().Value())
         co_return std::nullopt;
     auto const saving = Hold(m_isSaving);
+
+    // The server may have made the save that has failed, and refuses to make it again.
+    if (!m_savedScripts.Unconfirmed.empty())
+    {
+        auto const reply = co_await m_workshopService->GetScripts(m_episodeId);
+        token.ThrowIfCancelled();
+        if (!reply.IsOk())
+            co_return std::nullopt;
+        if (auto const result = UpdateScriptsAfterSave(reply.Value().Scripts); result != SetScriptsResult::Ok)
+            co_return result;
+    }
     if (auto const changes = ModifiedScripts(); !changes.empty())
     {
+        std::erase_if(m_savedScripts.Unconfirmed, [&](auto const& sent) { return std::ranges::count(changes, sent) > 0; });
+        m_savedScripts.Unconfirmed.insert(m_savedScripts.Unconfirmed.end(), changes.begin(), changes.end());
         // The request may end the sign-in, and the editor with it.
         co_await SaveLocalData();
         token.ThrowIfCancelled();
-        m_savedScripts.Unconfirmed.insert(m_savedScripts.Unconfirmed.end(), changes.begin(), changes.end());
-        KnownDigests().push_back(DigestOf(m_document->Lines()));
         auto const reply = co_await m_workshopService->SaveScripts(m_episodeId, m_document->CursorPosition(), changes);
         token.ThrowIfCancelled();
         if (!reply.IsOk())
             co_return std::nullopt;
-        if (auto const result = SetScripts(reply.Value()); result != SetScriptsResult::Ok)
+        if (auto const result = UpdateScriptsAfterSave(reply.Value()); result != SetScriptsResult::Ok)
             co_return result;
+        m_savedScripts.Unconfirmed.clear();
     }
-    UpdateScriptsAfterSave();
+    else
+    {
+        LoadDocument(SavedLines(), m_document->CursorPosition(), false);
+    }
+    m_ownsDraft = true;
+    co_await SaveLocalData();
     co_return SetScriptsResult::Ok;
 }
 
 void ScriptStore::StartAutosave(SceneObject& attachObject)
 {
-    if (m_localStorageMgr)
-        m_localStorageMgr->Subscribe<LocalEpisodeModel>(attachObject, m_filename, this, [this] { return PrepareDraft(); }, autosaveSeconds);
+    if (!m_localStorageMgr)
+        return;
+    m_localStorageMgr->Subscribe<LocalEpisodeModel>(
+        attachObject, m_filename, this, [this] { return HasNews() ? PrepareDraft() : std::nullopt; }, autosaveSeconds);
+    for (auto* const change : {&m_document->Inserted, &m_document->Removed, &m_document->Changed})
+        change->Connect(this, [this](int) { NoteChange(); });
+    Platform::Get().FocusChanged.Connect(this,
+        [this](bool hasFocus)
+        {
+            if (!hasFocus && HasNews())
+                Run(SaveLocalData());
+        });
+}
+
+void ScriptStore::NoteChange()
+{
+    ++m_revision;
+    m_changedAt = Time::UnscaledElapsed();
+    if (m_localStorageMgr && !std::exchange(m_isAwaitingRest, true))
+        Run(SaveAtRestAsync());
+}
+
+Task<> ScriptStore::SaveAtRestAsync()
+{
+    while (m_changedAt + restSeconds > Time::UnscaledElapsed())
+        co_await DelayUnscaled(m_changedAt + restSeconds - Time::UnscaledElapsed(), DestroyToken());
+    m_isAwaitingRest = false;
+    if (HasNews())
+        co_await SaveLocalData();
 }
 
 Task<bool> ScriptStore::SaveLocalData()
@@ -84,6 +145,7 @@ Task<bool> ScriptStore::SaveLocalData()
     catch (FileError const& error)
     {
         Log::Error("the draft is not saved: {}", error.what());
+        m_writtenRevision = -1;
         co_return false;
     }
 }
@@ -94,14 +156,14 @@ SetScriptsResult ScriptStore::SetScripts(List<ManagedEpisodeScriptModel> const& 
     if (lines.empty())
         return SetScriptsResult::EmptyScripts;
     m_savedScripts = {.Lines = std::move(lines)};
-    m_knownDigests.clear();
     return SetScriptsResult::Ok;
 }
 
-void ScriptStore::UpdateScriptsAfterSave()
+// What the author has written meanwhile stays.
+SetScriptsResult ScriptStore::UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const& scripts)
 {
-    LoadDocument(SavedLines(), m_document->CursorPosition(), false);
-    RemoveDraft();
+    WillWriteDraft();
+    return LoadScripts(scripts, CreateLocalData(), m_document->CursorPosition());
 }
 
 void ScriptStore::LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified)
@@ -110,17 +172,12 @@ void ScriptStore::LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t c
     m_document->Load(std::move(lines), cursor, takenOrderId, isModified);
 }
 
-std::vector<std::string>& ScriptStore::KnownDigests()
-{
-    if (m_knownDigests.empty())
-        m_knownDigests.push_back(DigestOf(SavedLines()));
-    return m_knownDigests;
-}
-
-std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData()
+std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData() const
 {
     auto changes = ModifiedScripts();
-    if (changes.empty())
+    auto const withdrawn = WithdrawnLines(m_savedScripts, m_document->Lines());
+    changes.insert(changes.end(), withdrawn.begin(), withdrawn.end());
+    if (changes.empty() && m_unsentText.empty())
         return std::nullopt;
     // A line that was deleted, saved and brought back still has the id that the server has forgotten.
     for (auto& change : changes)
@@ -128,8 +185,22 @@ std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData()
         if (change.State == EpisodeScriptState::ADDED)
             change.Script = EpisodeScriptUtility::With(*change.Script, -1);
     }
-    auto relinked = RelinkedOrderIds(m_savedScripts, changes);
-    return LocalEpisodeModel{m_episodeId, m_document->CursorPosition(), std::move(changes), std::move(relinked), KnownDigests()};
+    return LocalEpisodeModel{
+        .EpisodeId = m_episodeId,
+        .CursorPosition = m_document->CursorPosition(),
+        .Scripts = changes,
+        .RelinkedOrderIds = RelinkedOrderIds(m_savedScripts, changes),
+        .FormerLines = FormerLines(m_savedScripts, changes),
+        .Unconfirmed = m_savedScripts.Unconfirmed,
+        .UnsentText = m_unsentText,
+    };
+}
+
+// Whether the draft would say anything new.
+bool ScriptStore::HasNews()
+{
+    WillWriteDraft();
+    return m_writtenRevision != m_revision;
 }
 
 // Changes that were taken back must not return at the next opening. A draft that was rejected or not read is somebody's only copy.
@@ -141,6 +212,7 @@ std::optional<LocalEpisodeModel> ScriptStore::PrepareDraft()
         m_ownsDraft = true;
     else if (m_ownsDraft)
         RemoveDraft();
+    m_writtenRevision = m_revision;
     return draft;
 }
 

@@ -31,7 +31,8 @@ TRELLIS_ENUM(SetScriptsResult, int, Ok, EmptyScripts, DuplicatedScriptId, Duplic
 class ScriptStore final : public Object
 {
 public:
-    static constexpr float autosaveSeconds = 180;
+    static constexpr float autosaveSeconds = 180; // At the latest.
+    static constexpr double restSeconds = 2;
 
     // The user is fixed here, since the draft must also be written when the sign-in has ended.
     ScriptStore(Ref<ScriptDocument>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
@@ -44,25 +45,34 @@ public:
     std::vector<IEpisodeScriptModel> const& SavedLines() const { return m_savedScripts.Lines; }
     std::vector<ManagedEpisodeScriptModel> ModifiedScripts() const;
 
+    // What stands in the input bar. It goes into the draft alone.
+    std::string const& UnsentText() const { return m_unsentText; }
+    void SetUnsentText(std::string);
+
     SetScriptsResult LoadScripts(
         List<ManagedEpisodeScriptModel> const& currents, std::optional<LocalEpisodeModel> const& draft, int64_t cursor);
 
-    // Loads the document with the lines that the server has now. Nothing when there was nothing to save, a save is under way already, or
-    // the request has failed. The document must not be edited meanwhile.
+    // Loads the document with the lines that the server has now, and with what was written meanwhile. Nothing when there was nothing to
+    // save, a save is under way already, or a request has failed.
     Task<std::optional<SetScriptsResult>> SaveData(CancellationToken);
 
-    // The draft is written at intervals while the object is active, and when the app pauses or ends.
+    // From now on the draft is written, if it says anything new, when the author rests, when the window loses the focus, at intervals
+    // while the object is active, and when the app pauses or ends.
     void StartAutosave(SceneObject&);
+
+    // For a change that no document tells of, such as a text that is still being typed.
+    void NoteChange();
 
     // Writes the draft now. False, with an error in the log, when that has failed.
     Task<bool> SaveLocalData();
 
 private:
     SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
-    void UpdateScriptsAfterSave();
+    SetScriptsResult UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const&);
     void LoadDocument(std::vector<IEpisodeScriptModel> lines, int64_t cursor, bool isModified);
-    std::vector<std::string>& KnownDigests();
-    std::optional<LocalEpisodeModel> CreateLocalData();
+    Task<> SaveAtRestAsync();
+    bool HasNews();
+    std::optional<LocalEpisodeModel> CreateLocalData() const;
     std::optional<LocalEpisodeModel> PrepareDraft();
     void RemoveDraft();
 
@@ -72,7 +82,11 @@ private:
     std::string m_filename;
     int64_t m_episodeId;
     SavedScripts m_savedScripts;
-    std::vector<std::string> m_knownDigests; // Empty until a draft or a save needs them.
+    std::string m_unsentText;
+    int m_revision = 0; // Counts the changes.
+    int m_writtenRevision = 0; // That of the last draft, even while it is still being written.
+    double m_changedAt = 0;
+    bool m_isAwaitingRest = false;
     bool m_ownsDraft = false; // The file holds nothing but what this document has or had.
     bool m_isSaving = false;
 };

@@ -61,8 +61,13 @@ std::optional<OptionPopupParameter::ButtonProps> WorkshopNovelPresenter::OptionO
     return std::nullopt;
 }
 
-Task<> WorkshopNovelPresenter::OnEdit(Novel novel, Completion onCompleted)
+// The form sends the whole record back, so it opens with what the server has now.
+Task<> WorkshopNovelPresenter::OnEdit(Novel shown, Completion onCompleted)
 {
+    auto const current = co_await BehindSpinner([=, this] { return m_workshopService->GetNovel(shown->Id, true); });
+    if (!current.IsOk())
+        co_return;
+    auto const& novel = current.Value();
     auto const saved = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>({{
         .NovelId = novel->Id,
         .Category = novel->Category,

@@ -4,7 +4,7 @@
 #include "foundation/settings/ServiceTag.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "screens/common/navigation/TopBarScene.h"
-#include "ui/SpinnerPopup.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/novels/covers/CoverImageSelectScreenPresenter.h"
 #include "workshop/novels/covers/CoverListScrollAdapter.h"
@@ -37,6 +37,7 @@ private:
     void SetUpTopView();
     void SetUpGrid(CoverImageTable const&);
     void Save();
+    Task<> FetchAsync();
     void Close();
     void LeaveWithCurrentCover() { Leave(m_presenter->State()->CurrentCover()); }
 
@@ -57,7 +58,14 @@ void CoverImageSelectScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<CoverImageSelectScreenPresenter>(&Service(), table, files, ParameterAs<CoverImageSelectScreenParameter>());
     SetUpTopView();
     SetUpGrid(table);
-    Run(SpinnerPopup::Run(Service(), [this](auto const&) { return m_presenter->FetchCovers(); }, DestroyToken(), SpinnerType::IconOnly));
+    Run(FetchAsync());
+}
+
+// The global dialog has told of a failure.
+Task<> CoverImageSelectScreen::FetchAsync()
+{
+    if (co_await ShowBusy(m_presenter->FetchCovers()) != FetchCoverResult::OK)
+        Leave();
 }
 
 void CoverImageSelectScreen::SetUpTopView()

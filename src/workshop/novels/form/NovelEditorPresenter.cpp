@@ -102,8 +102,21 @@ Task<bool> NovelEditorPresenter::Apply()
 // A photo that replaces the uploaded cover goes ahead in a request of its own. Any other goes with the novel.
 Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
 {
+    novel.Title = TrimWhiteSpace(novel.Title);
     auto const* const photo = novel.Cover.As<FileCover>();
     auto texture = photo ? photo->Picture : nullptr;
+    if (!novel.Id)
+    {
+        auto const former = co_await m_creation->FindFormerAsync();
+        m_token.ThrowIfCancelled();
+        if (!former.IsOk())
+            co_return false;
+        if (!former.Value())
+            co_return co_await CreateNovel(novel, std::move(texture));
+        // The author may have gone on writing since then.
+        novel.Id = (*former.Value())->Id;
+        m_state.Update([&](auto& next) { next.Id = novel.Id; });
+    }
     if (photo && photo->Id >= 1 && novel.Id)
     {
         if (!co_await ReplaceUploadAsync(*novel.Id, *photo))
@@ -111,6 +124,36 @@ Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
         texture = nullptr;
     }
     co_return (co_await OnAction(novel, std::move(texture))).IsOk();
+}
+
+Task<bool> NovelEditorPresenter::CreateNovel(NovelEditorState novel, std::shared_ptr<Texture> texture)
+{
+    auto const newest = co_await m_workshopService->GetNovels(0, 1);
+    m_token.ThrowIfCancelled();
+    if (!newest.IsOk())
+        co_return false;
+    auto const newestId = newest.Value().Items.empty() ? 0 : newest.Value().Items.front()->Id;
+    auto const search = [=, this] { return FindCreated(novel, newestId); };
+    co_return (co_await m_creation->MakeAsync(OnAction(novel, std::move(texture)), search)).IsOk();
+}
+
+// Later novels have higher ids and come first.
+auto NovelEditorPresenter::FindCreated(NovelEditorState novel, int64_t newestFormerId) const -> Task<Result<std::optional<Novel>>>
+{
+    constexpr int novelsPerPage = 20;
+    if (!(co_await m_workshopService->FetchNovels(novelsPerPage)).IsOk())
+        co_return Error();
+    auto const page = co_await m_workshopService->GetNovels(0, novelsPerPage);
+    if (!page.IsOk())
+        co_return Error();
+    auto const isIt = [&](Novel const& each)
+    {
+        return each->Id > newestFormerId && each->Title == novel.Title && each->Category == novel.Category
+            && each->Synopsis == novel.Synopsis;
+    };
+    auto const& novels = page.Value().Items;
+    auto const found = std::ranges::find_if(novels, isIt);
+    co_return Ok(found == novels.end() ? std::nullopt : std::optional(*found));
 }
 
 Task<Result<Shared<WorkshopNovelModel>>> NovelEditorPresenter::OnAction(NovelEditorState const& novel, std::shared_ptr<Texture> texture)

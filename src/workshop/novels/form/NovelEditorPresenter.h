@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/Creation.h"
 #include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
@@ -55,8 +56,12 @@ public:
     Task<bool> Apply();
 
 private:
+    using Novel = Shared<WorkshopNovelModel>;
+
     Task<bool> ApplyNovel(NovelEditorState);
-    Task<Result<Shared<WorkshopNovelModel>>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
+    Task<bool> CreateNovel(NovelEditorState, std::shared_ptr<Texture>);
+    Task<Result<std::optional<Novel>>> FindCreated(NovelEditorState, int64_t newestFormerId) const;
+    Task<Result<Novel>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
     Task<bool> ReplaceUploadAsync(int64_t novelId, FileCover);
     void OnPopupVerify();
 
@@ -64,6 +69,7 @@ private:
     Ref<Services::WorkshopService> m_workshopService;
     Ref<Services::AccountService> m_accountService;
     NovelEditorState const m_saved;
+    Owned<Services::Creation<Novel>> m_creation = Make<Services::Creation<Novel>>();
     bool m_isApplying = false;
 };
 

@@ -20,6 +20,7 @@ public:
 
 private:
     void OnShow() override;
+    Task<> FetchAsync();
     void SetUpEpisodes();
     void Render(WorkshopNovelInfoScreenState const&);
 
@@ -60,13 +61,21 @@ void WorkshopNovelInfoScreen::SetUpEpisodes()
 void WorkshopNovelInfoScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    m_presenter->Fetch();
+    Run(FetchAsync());
+}
+
+// The global dialog has told of a failure.
+Task<> WorkshopNovelInfoScreen::FetchAsync()
+{
+    if (!co_await m_presenter->Fetch())
+        Leave();
 }
 
 void WorkshopNovelInfoScreen::Render(WorkshopNovelInfoScreenState const& state)
 {
     auto const* const page = state.Loaded();
     m_loading->SetActive(!page);
+    SetBusy(page && state.IsLoading);
     if (!page)
         return;
     m_topView->SetTitle(page->Novel->Title);

@@ -26,16 +26,18 @@ WorkshopNovelInfoScreenPresenter::WorkshopNovelInfoScreenPresenter(Ref<UIScene> 
         });
 }
 
-void WorkshopNovelInfoScreenPresenter::Fetch()
+Task<bool> WorkshopNovelInfoScreenPresenter::Fetch()
 {
-    if (!m_state->IsLoading)
-        Run(LoadAsync());
+    if (m_state->IsLoading)
+        co_return true;
+    co_await LoadAsync();
+    co_return m_state->Loaded() != nullptr;
 }
 
 void WorkshopNovelInfoScreenPresenter::Refetch()
 {
     if (m_state->Loaded())
-        Fetch();
+        Run(Fetch());
 }
 
 // After the first load the service's copy of the novel will do: it follows every change that is made here.

@@ -65,8 +65,8 @@ public:
 
     ReadOnlyProperty<WorkshopNovelInfoScreenState> const& State() const { return m_state; }
 
-    // The novel with the first page of episodes, or else both again as far as they were read.
-    void Fetch();
+    // The novel with the first page of episodes, or else both again as far as they were read. False when there is still nothing to show.
+    Task<bool> Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
     void Refetch();
 

@@ -63,6 +63,7 @@ void WorkshopNovelListScreen::OnShow()
 
 void WorkshopNovelListScreen::Render(WorkshopNovelListScreenState const& state)
 {
+    SetBusy(state.IsLoading);
     auto const* const content = std::get_if<WorkshopNovelListScreenState::Initialized>(&state.Content);
     if (!content || state.IsLoading)
         return;

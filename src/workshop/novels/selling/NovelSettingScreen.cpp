@@ -93,8 +93,10 @@ Task<bool> NovelSettingScreen::OnWillBack()
     {
         if (co_await ShowConfirmPopup(Service(), message, DestroyToken()) != ConfirmPopupResult::Ok)
             co_return false;
-        co_return co_await SpinnerPopup::Run(
-            Service(), [this, edited](auto const&) { return m_presenter->Update(edited); }, DestroyToken());
+        auto const isSaved
+            = co_await SpinnerPopup::Run(Service(), [this, edited](auto const&) { return m_presenter->Update(edited); }, DestroyToken());
+        LocalKey const leaveUnsaved("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED");
+        co_return isSaved || co_await ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken()) == ConfirmPopupResult::Ok;
     }
     co_await ShowNoticePopup(Service(), message, DestroyToken());
     SetUseMethod(*stored);

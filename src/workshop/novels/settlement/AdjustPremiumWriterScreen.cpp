@@ -62,7 +62,7 @@ void AdjustPremiumWriterScreen::OnShow()
 void AdjustPremiumWriterScreen::Render(AdjustmentState const& state)
 {
     m_groups->Show(state.IsCompleteLoading ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(state.IsAdjusting, SpinnerType::Default);
+    SetChanging(state.IsAdjusting);
     m_listView->SetMaxPoint(state.Points);
     m_listView->SetBills(state.Bills);
 }

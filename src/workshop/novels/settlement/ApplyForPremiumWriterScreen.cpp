@@ -10,7 +10,6 @@
 #include "screens/account/credentials/EmailVerificationView.h"
 #include "screens/common/CommonButtonWidget.h"
 #include "screens/common/navigation/TopBarScene.h"
-#include "ui/SpinnerPopup.h"
 
 namespace Plumvine::Workshop
 {
@@ -94,8 +93,7 @@ void ApplyForPremiumWriterScreen::UpdateUI()
 
 Task<> ApplyForPremiumWriterScreen::CheckVerificationAsync()
 {
-    auto const result
-        = co_await SpinnerPopup::Run(Service(), [this](auto const&) { return m_accountService->GetUserMailVerify(); }, DestroyToken());
+    auto const result = co_await ShowBusy(m_accountService->GetUserMailVerify());
     if (result.IsOk())
     {
         auto const& mails = result.Value();
@@ -106,6 +104,10 @@ Task<> ApplyForPremiumWriterScreen::CheckVerificationAsync()
     else if (result.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
     {
         ShowOnly(m_buttonObject.Get());
+    }
+    else if (!m_emailVerificationView->Node().IsActive())
+    {
+        Leave(); // There is no step to show.
     }
 }
 

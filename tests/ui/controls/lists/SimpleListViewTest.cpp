@@ -1,5 +1,6 @@
 #include "ui/controls/lists/SimpleListView.h"
 
+#include "engine/controls/Button.h"
 #include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Instantiate.h"
@@ -335,7 +336,7 @@ TEST_F(SimpleListViewTest, AFailedRefreshHidesItsIndicatorAndAnotherParameterIsA
 
 TEST_F(SimpleListViewTest, AStickyHeaderReachesTheTopOfAShortListAndStopsAFlingBack)
 {
-    DefineLayout("Test/Header", R"(<StickyHeader height="120"/>)");
+    DefineLayout("Test/Header", R"(<StickyHeader height="120"><Button fill=""/></StickyHeader>)");
     m_view->OnSetup(SimpleListViewParameter{.ContentPadding = Insets()});
     auto const header = Instantiate<StickyHeader>("Test/Header", &Adapter().Node());
     auto const headerTop = [&] { return 1920 - header->Node().WorldRect().Top(); };
@@ -348,6 +349,16 @@ TEST_F(SimpleListViewTest, AStickyHeaderReachesTheTopOfAShortListAndStopsAFlingB
     Adapter().SetItems(Numbers(0, 50));
     ScrollBy(700);
     EXPECT_EQ(headerTop(), 0);
+
+    // What is held takes its tap while the rows still move below it.
+    auto taps = 0;
+    header->Node().FindDown<Button>()->OnClick(m_view.Get(), [&] { ++taps; });
+    Swipe(At(540, 900), {0, 600});
+    TapAt(At(540, 60));
+    EXPECT_EQ(taps, 1);
+
+    Adapter().SetPosition(1300);
+    StepFrames(2);
     Swipe(At(540, 300), {0, -600});
     StepSeconds(2);
     EXPECT_EQ(Adapter().Position(), 600);

@@ -10,8 +10,8 @@ namespace Corvelle::UI
 
 class UIPopup;
 
-// Behind UIBase::SetBusy. Changes of scene close no popups, so the spinner follows the activity of the view that wants it.
-class BusySpinner final : public CorvelleBehaviour
+// Behind UIBase::SetChanging. Changes of scene close no popups, so the spinner follows the activity of the view that wants it.
+class ChangeSpinner final : public CorvelleBehaviour
 {
 public:
     void Set(Ref<UIService>, std::optional<SpinnerType> wanted);

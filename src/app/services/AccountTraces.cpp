@@ -1,26 +1,38 @@
-#include "screens/account/AccountTraces.h"
+#include "app/services/AccountTraces.h"
 
 #include "app/services/SaveLocalData.h"
 #include "core/App.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "foundation/settings/PlayerPrefsKey.h"
 #include "foundation/settings/RecentUseKeys.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "screens/browse/search/KeywordListViewPresenter.h"
 
-namespace Plumvine::Screens
+namespace Plumvine::Services
 {
+
+void AccountTraces::KeepHistoryOf(std::string_view userId)
+{
+    using Const::PlayerPrefsKey::Account::USER_ID;
+    if (Preferences::GetString(USER_ID) == userId)
+        return;
+    ForgetHistory();
+    Preferences::SetString(USER_ID, userId);
+    Preferences::Save();
+}
 
 void AccountTraces::ForgetHistory()
 {
-    KeywordListViewPresenter::ForgetSaved();
+    Preferences::DeleteKey(Const::PlayerPrefsKey::Account::USER_ID);
     for (auto const key : Const::RecentUseKeys::ALL)
         Preferences::DeleteKeysStartingWith(key);
     Preferences::Save();
+    auto const localData = App::Get<SaveLocalData>();
+    if (!localData)
+        return;
     try
     {
-        auto const localData = App::Get<Services::SaveLocalData>();
         localData->MyGameData() = {};
         localData->DeleteFile();
     }

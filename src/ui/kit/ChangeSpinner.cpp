@@ -1,4 +1,4 @@
-#include "ui/kit/BusySpinner.h"
+#include "ui/kit/ChangeSpinner.h"
 
 #include "engine/base/Guards.h"
 #include "ui/SpinnerPopup.h"
@@ -6,7 +6,7 @@
 namespace Corvelle::UI
 {
 
-void BusySpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wanted)
+void ChangeSpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wanted)
 {
     m_service = std::move(service);
     m_wanted = wanted;
@@ -14,7 +14,7 @@ void BusySpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wanted)
 }
 
 // Opening a popup ends the editing of a field, whose listeners may change what is wanted.
-void BusySpinner::Refresh()
+void ChangeSpinner::Refresh()
 {
     if (!m_service || m_isOpening)
         return;

@@ -1,0 +1,45 @@
+#include "api/Audience.h"
+
+#include "engine/base/Shutdown.h"
+#include "ui/UIService.h"
+
+namespace Plumvine::Network
+{
+
+namespace
+{
+
+struct Told
+{
+    int Failures = 0;
+};
+
+Ref<Corvelle::UI::UIScene> ScreenOnView()
+{
+    auto const service = Corvelle::UI::UIService::Instance();
+    return service ? service->CurrentScene() : nullptr;
+}
+
+}
+
+Audience::Audience(HttpMethod method)
+    : m_isRead(method == HttpMethod::Get)
+    , m_screen(ScreenOnView())
+    , m_hasScreen(m_screen)
+    , m_failuresTold(Singleton<Told>().Failures)
+{
+}
+
+bool Audience::IsWaiting() const
+{
+    if (!m_isRead || !m_hasScreen)
+        return true;
+    return m_screen && m_screen == ScreenOnView() && m_failuresTold == Singleton<Told>().Failures;
+}
+
+void Audience::NoteTold()
+{
+    ++Singleton<Told>().Failures;
+}
+
+}

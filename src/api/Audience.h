@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/http/HttpRequest.h"
+#include "ui/UIScene.h"
+
+namespace Plumvine::Network
+{
+
+// Whether anybody is to be told that a request has failed. What a user has changed always counts. A read counts while the screen that
+// asked is on view, and once for all that had been asked by then: a server that is gone fails them one after the other.
+class Audience
+{
+public:
+    explicit Audience(HttpMethod);
+
+    // Ask before the waiter hears of the failure, since it may leave the screen.
+    bool IsWaiting() const;
+    static void NoteTold();
+
+private:
+    bool m_isRead;
+    Ref<Corvelle::UI::UIScene> m_screen;
+    bool m_hasScreen;
+    int m_failuresTold;
+};
+
+}

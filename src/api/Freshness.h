@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/format/DateTime.h"
+
+#include <cstdint>
+
+namespace Plumvine::Network
+{
+
+// When something was read from the server. The empty mark is outdated.
+struct ReadMark
+{
+    uint64_t Epoch = 0;
+    DateTimeOffset At;
+
+    auto operator<=>(ReadMark const&) const = default;
+};
+
+// Whether the app's copies still tell what the server holds. They do until a change has ended unclearly or an hour has passed.
+namespace Freshness
+{
+
+// To be taken before the request: an answer does not know what happens on its way.
+ReadMark Now();
+bool Covers(ReadMark const&);
+
+// The server may have made a change whose outcome never arrived, so all that was read before is outdated.
+void Doubt();
+
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/Namespaces.h"
+#include "engine/base/Describe.h"
+#include "engine/format/DateTime.h"
+#include "engine/tasks/Task.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Corvelle::LocalStorage
+{
+class LocalStorageMgr;
+}
+
+namespace Plumvine::Services
+{
+
+class AccountService;
+class ContentService;
+
+struct LocalPlaceModel
+{
+    int64_t NovelId = 0;
+    int64_t EpisodeId = 0;
+    int64_t ScriptId = 0;
+    int64_t OrderId = 0;
+    DateTimeOffset ReadAt; // When the novel was last read, as the server had it then.
+
+    TRELLIS_DESCRIBE(LocalPlaceModel, NovelId, EpisodeId, ScriptId, OrderId, ReadAt)
+};
+
+// Where the reader stands in an episode. It reaches the server when they leave the episode; until then it is kept on this device, in case
+// the app ends before.
+class ReadingPlace final : public Object
+{
+public:
+    ReadingPlace(Ref<AccountService>, Ref<ContentService>, Ref<LocalStorage::LocalStorageMgr>);
+
+    // With every line that is reached. A script id below 1 is none.
+    void Keep(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
+
+    // The server has the place in this episode, or needs none.
+    void Forget(int64_t episodeId);
+
+    // After a sign-in: sends the place that this account has left here, unless it has read the novel elsewhere since. False after a failed
+    // request; the next sign-in then tries again.
+    Task<bool> SendAsync();
+
+private:
+    Task<> KeepAsync(LocalPlaceModel);
+    void RemoveRecord();
+    std::string Filename() const; // Empty when nothing is to be kept.
+
+    Ref<AccountService> m_accountService;
+    Ref<ContentService> m_contentService;
+    Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr;
+    LocalPlaceModel m_place;
+};
+
+}
