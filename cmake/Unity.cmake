@@ -1,6 +1,7 @@
 # With PLUMVINE_UNITY the files of a layer are compiled twelve at a time, which halves a build from nothing. These stay alone: names in their
 # unnamed namespaces also occur in another file, or a header that they need defines macros.
-set(compiled_alone
+file(GLOB compiled_alone ${PROJECT_SOURCE_DIR}/src/engine/host/*.cpp)
+list(APPEND compiled_alone
     src/api/repositories/EventBannerRepository.cpp
     src/api/repositories/FavoriteNovelRepository.cpp
     src/api/repositories/IllustrationRepository.cpp
@@ -14,7 +15,6 @@ set(compiled_alone
     src/api/social/RedirectListener.cpp
     src/app/services/WorkshopServiceEpisodes.cpp
     src/engine/drawing/Bitmap.cpp
-    src/engine/host/Keyboard.cpp
     src/engine/http/CookieJar.cpp
     src/engine/lists/Snapper.cpp
     src/engine/platform/FileDialog.cpp
