@@ -110,8 +110,6 @@ void PopupList::Open(ViewInfo const& view, UIParameter parameter, Context const&
     if (!ViewLoading::CanOpen(view))
         return;
     auto const keep = shared_from_this();
-    if (view.SortingOrder <= 0)
-        Input::Select(nullptr); // Typing must not go on in a field that the popup covers.
     auto const* const missingLayoutError
         = Trim(view.Path).empty() ? "T 형식은 리소스 경로 값을 가지고 있지 않습니다." : "T 형식의 프리팹을 로드할 수 없습니다.";
     auto const popup = context->Popup = ViewLoading::Create(view, m_service->Root(), missingLayoutError).As<UIPopup>();
@@ -166,15 +164,18 @@ void PopupList::Abandon(PopupContext const* entry)
     context->Answer.TrySetCanceled();
 }
 
-// Touches reach down to the uppermost ordinary popup; those with a fixed order cover nothing.
+// Touches reach down to the uppermost ordinary popup; those with a fixed order cover nothing. Who is typing when a popup opens types on.
 void PopupList::RefreshTouches() const
 {
     auto isReached = true;
+    Input::SetCover(nullptr);
     for (auto const& context : m_popupContexts | std::views::reverse)
     {
         if (!context->Popup)
             continue;
         context->Popup->CachedCanvas().SetReceivesInput(isReached);
+        if (isReached && !context->HasFixedOrder)
+            Input::SetCover(&context->Popup->Node());
         isReached = isReached && context->HasFixedOrder;
     }
 }

@@ -129,6 +129,7 @@ void Journey::StepFrame()
         std::this_thread::sleep_for(500us);
     auto const takesItsTime = m_program && m_program->TakesItsTime(frameSeconds);
     Frame::Step(isPending && !takesItsTime ? 0 : frameSeconds);
+    m_quietSeconds += isPending ? 0 : frameSeconds;
     if (AfterFrame)
         AfterFrame();
 }
@@ -164,13 +165,13 @@ void Journey::Settle()
 
 void Journey::WaitUntilStill()
 {
-    auto const end = Time::UnscaledElapsed() + 1;
+    auto const end = m_quietSeconds + 1;
     uint64_t version = 0;
     do
     {
         version = Scene::DrawingVersion();
         Settle();
-    } while (version != Scene::DrawingVersion() && Time::UnscaledElapsed() < end);
+    } while (version != Scene::DrawingVersion() && m_quietSeconds < end);
 }
 
 void Journey::TakePicture(std::string_view name) const

@@ -104,6 +104,7 @@ private:
     std::unique_ptr<Program> m_program;
     Owned<Object> m_listener;
     std::vector<std::string> m_openedAddresses;
+    double m_quietSeconds = 0; // With no request or load under way.
     int m_includeDepth = 0;
 };
 

@@ -8,6 +8,9 @@
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 
+#include <algorithm>
+#include <ranges>
+
 // The text of a field, its focus and its look. InputFieldHandling.cpp has what keys and pointers do to it.
 namespace Trellis
 {
@@ -81,13 +84,24 @@ void InputField::SetTextWithoutNotify(std::string_view text)
     // A binding that writes the same text back must disturb neither the caret nor a syllable that is being composed.
     if (units == m_units)
         return;
-    auto const caret = m_caret == End() ? LengthOf(units) : m_caret;
+    auto const caret = CaretIn(units);
     m_units = std::move(units);
     m_value = ToUtf8(m_units);
     m_anchor = m_caret = CharacterStartAt(m_units, caret);
     if (!std::exchange(m_composition, {}).empty())
         Platform::Get().EndTextInput();
     ShowEdit();
+}
+
+// Where the caret goes when the text becomes this one: it stays at the end, or between the same letters when others were taken out or put
+// in before it.
+int InputField::CaretIn(std::u16string_view next) const
+{
+    auto const lengthened = LengthOf(next) - End();
+    auto const start = std::ranges::mismatch(m_units, next).in1 - m_units.begin();
+    auto const sameEnd = std::ranges::mismatch(m_units | std::views::reverse, next | std::views::reverse).in1 - m_units.rbegin();
+    auto const isBehindChange = m_caret > start && m_caret >= End() - sameEnd;
+    return m_caret == End() || isBehindChange ? m_caret + lengthened : m_caret;
 }
 
 void InputField::SetCharacterLimit(int limit)
@@ -233,17 +247,17 @@ void InputField::Type(std::string_view text)
 // False when the field is full. It copies the text for validators alone, so that a long paste does not take quadratic time.
 bool InputField::TryInsert(std::u16string_view character)
 {
+    auto const [start, end] = std::minmax({m_anchor, m_caret});
     std::u16string accepted;
     for (auto const unit : character)
     {
-        auto const index = std::min(m_anchor, m_caret);
-        accepted
-            += m_validators.empty() ? unit : Validate(std::u16string(m_units).insert(index, accepted), index + LengthOf(accepted), unit);
+        accepted += m_validators.empty()
+            ? unit
+            : Validate(std::u16string(m_units).replace(start, end - start, accepted), start + LengthOf(accepted), unit);
         if (accepted.back() == 0)
             return true;
     }
 
-    auto const [start, end] = std::minmax({m_anchor, m_caret});
     std::u16string_view const text = m_units;
     if (!FitsContentType(m_contentType, text.substr(0, start), accepted.front(), text.substr(end)))
         return true;

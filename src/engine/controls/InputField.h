@@ -32,8 +32,8 @@ class InputField : public Control,
                    public IKeyHandler
 {
 public:
-    // Gets each typed or pasted unit with the present text and the place, and returns the unit to insert, or 0 for none. A character of
-    // two units goes in whole or not at all.
+    // Gets each typed or pasted unit with the text that will be around it and the place, and returns the unit to insert, or 0 for none. A
+    // character of two units goes in whole or not at all.
     using Validator = std::function<char16_t(std::u16string_view text, int index, char16_t added)>;
 
     InputField()
@@ -110,6 +110,7 @@ private:
     std::u16string UnitsWithComposition() const;
     int End() const { return static_cast<int>(m_units.size()); }
     std::u16string Normalised(std::string_view) const;
+    int CaretIn(std::u16string_view next) const;
     void Type(std::string_view);
     bool TryInsert(std::u16string_view character);
     char16_t Validate(std::u16string_view text, int index, char16_t) const;

@@ -26,7 +26,7 @@ protected:
 class IClickHandler
 {
 public:
-    // After OnPointerUp, when the press ends over the object on which it began.
+    // After OnPointerUp, when the press ends over the object on which it began. What has covered that one meanwhile does not matter.
     virtual void OnPointerClick(PointerEvent&) = 0;
 
 protected:
@@ -75,7 +75,8 @@ protected:
     ~IScrollHandler() = default;
 };
 
-// A press anywhere but on the selected object deselects it, before anybody hears of the press. Selecting is up to the control.
+// A press anywhere but on the selected object deselects it, before anybody hears of the press, unless a cover keeps the two apart.
+// Selecting is up to the control.
 class ISelectHandler
 {
 public:

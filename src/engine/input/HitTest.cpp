@@ -40,7 +40,7 @@ public:
 
     bool SearchLayer(Canvas& canvas)
     {
-        if (canvas.Mode() != CanvasMode::Screen || !canvas.ReceivesInput() || !Dispatch::TakesTouches(canvas.Node()))
+        if (canvas.Mode() != CanvasMode::Screen || !Dispatch::TakesTouches(canvas.Node()))
             return false;
         m_touchSize = smallestTouchSize * canvas.ScaleFactor();
         return Search(canvas.Node(), canvas.Node().LocalToWorld());
@@ -118,9 +118,19 @@ Ref<SceneObject> Input::HitTest(Vec2 position)
     auto const layers = Canvas::Sorted();
     for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
     {
-        if (search.SearchLayer(**layer))
+        if ((*layer)->ReceivesInput() && search.SearchLayer(**layer))
             break;
     }
+    return search.Result();
+}
+
+Ref<SceneObject> Input::HitTestInLayerOf(SceneObject const& object, Vec2 position)
+{
+    Scene::LayOutNow();
+
+    HitSearch search(position);
+    if (auto const layer = Canvas::LayerOf(object))
+        search.SearchLayer(*layer);
     return search.Result();
 }
 

@@ -41,6 +41,7 @@ public:
 
     Pointer ThePointer;
     Ref<SceneObject> Selected;
+    Ref<SceneObject> Cover;
     Signal<> BackKey;
     int WaitingBackPresses = 0;
 
@@ -84,7 +85,8 @@ void Input::Enqueue(std::function<void()> event)
 void Input::DeliverKey(KeyEvent key)
 {
     auto isUsed = false;
-    Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { isUsed = handler.OnKey(key) || isUsed; });
+    if (key.Code != Key::Escape || !IsSelectedBehindCover())
+        Dispatch::Send<IKeyHandler>(Selected(), [&](auto& handler) { isUsed = handler.OnKey(key) || isUsed; });
     if (key.Code == Key::Escape && !key.IsRepeat && !isUsed)
         ++Queue().WaitingBackPresses;
 }
@@ -149,6 +151,11 @@ Vec2 Input::PointerPosition()
     return Queue().ThePointer.Position();
 }
 
+int Input::ClickCount()
+{
+    return Queue().ThePointer.ClickCount();
+}
+
 bool Input::IsPointerDown()
 {
     return Queue().ThePointer.IsDown();
@@ -172,6 +179,17 @@ void Input::Select(SceneObject* object)
         return;
     selected = next;
     Dispatch::Send<ISelectHandler>(next, [](auto& handler) { handler.OnSelect(); });
+}
+
+void Input::SetCover(SceneObject* object)
+{
+    Queue().Cover = object;
+}
+
+bool Input::IsSelectedBehindCover()
+{
+    auto const& [selected, cover] = std::tie(Queue().Selected, Queue().Cover);
+    return selected && cover && !selected->IsWithin(*cover);
 }
 
 Signal<>& Input::BackKey()

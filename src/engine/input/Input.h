@@ -27,17 +27,26 @@ void Compose(std::string);
 void PressBack();
 
 Vec2 PointerPosition();
+int ClickCount(); // 2 from the second press of a double click on.
 bool IsPointerDown();
 
 // The object that gets keys and text. The former one hears OnDeselect, then the new one OnSelect.
 Ref<SceneObject> Selected();
 void Select(SceneObject*);
 
+// What covers the window, as a dialog does. An object that is selected behind it keeps the keyboard, save for Escape, and no press
+// deselects it.
+void SetCover(SceneObject*);
+bool IsSelectedBehindCover();
+
 // Raised once for each press of the back key, after the updates of a frame.
 Signal<>& BackKey();
 
 // The frontmost object that takes a touch at this point.
 Ref<SceneObject> HitTest(Vec2 position);
+
+// The same, as if there were no other layers than the one in which this object lies.
+Ref<SceneObject> HitTestInLayerOf(SceneObject const&, Vec2 position);
 
 }
 

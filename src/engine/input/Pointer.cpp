@@ -46,7 +46,7 @@ void Pointer::Press(Vec2 position)
     m_pressTime = Time::UnscaledElapsed();
     m_isDown = true;
 
-    if (Nearest<ISelectHandler>(m_event.PressedObject.Get()) != Input::Selected().Get())
+    if (Nearest<ISelectHandler>(m_event.PressedObject.Get()) != Input::Selected().Get() && !Input::IsSelectedBehindCover())
         Input::Select(nullptr);
 
     auto* const hit = m_event.PressedObject.Get();
@@ -83,7 +83,8 @@ void Pointer::Release(Vec2 position)
     m_event.Delta = {};
     m_longPressTarget = nullptr;
 
-    auto const isOverTarget = m_event.IsEligibleForClick && PressTargetOf(Input::HitTest(position).Get()) == m_clickTarget.Get();
+    auto const isOverTarget = m_event.IsEligibleForClick && m_clickTarget
+        && PressTargetOf(Input::HitTestInLayerOf(*m_clickTarget, position).Get()) == m_clickTarget.Get();
     EndPress();
     if (isOverTarget && m_event.IsEligibleForClick)
         Send<IClickHandler>(m_clickTarget, [this](auto& handler) { handler.OnPointerClick(m_event); });

@@ -11,6 +11,7 @@ class Pointer
 public:
     Vec2 Position() const { return m_event.Position; }
     bool IsDown() const { return m_isDown; }
+    int ClickCount() const { return m_event.ClickCount; }
 
     void Press(Vec2 position);
     void Move(Vec2 position);

@@ -64,6 +64,14 @@ bool Canvas::StartsOwnLayer(SceneObject const& object)
     return canvas && (!canvas->IsEnabled() || canvas->m_overridesOrder || canvas->IsRoot());
 }
 
+Ref<Canvas> Canvas::LayerOf(SceneObject const& object)
+{
+    auto const* top = &object;
+    while (top->Parent() && !StartsOwnLayer(*top))
+        top = top->Parent();
+    return top->Find<Canvas>();
+}
+
 bool Canvas::IsRoot() const
 {
     return &Root() == this;

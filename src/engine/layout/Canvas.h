@@ -40,6 +40,9 @@ public:
     // True for an object that a walk from an ancestor must skip: it is a layer of its own, or its canvas is switched off.
     static bool StartsOwnLayer(SceneObject const&);
 
+    // The canvas with whose layer the object is drawn; empty outside of all canvases.
+    static Ref<Canvas> LayerOf(SceneObject const&);
+
     bool IsRoot() const;
     Canvas& Root();
     Canvas const& Root() const;

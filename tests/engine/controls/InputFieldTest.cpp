@@ -166,9 +166,25 @@ TEST_F(InputFieldTest, ValidatorsChainAndNeverLeaveHalfACharacter)
     m_field->AddValidator(m_form.Get(), [](std::u16string_view text, int, char16_t added) { return text.size() < 2 ? added : u'\0'; });
     Type("a😀cd");
     EXPECT_EQ(m_events, Strings{"change bc"});
+    Press({{.Code = Key::A, .Control = true}});
+    Type("de");
+    EXPECT_EQ(m_field->GetText(), "de");
     m_field->RemoveValidators(m_form.Get());
     Type("a");
-    EXPECT_EQ(m_field->GetText(), "bca");
+    EXPECT_EQ(m_field->GetText(), "dea");
+}
+
+TEST_F(InputFieldTest, TheCaretStaysBetweenItsLettersWhenAListenerChangesTheText)
+{
+    std::tuple<std::string, std::string, int> const cases[]
+        = {{"ab|cd", "abcd", 2}, {"aa|aa", "aaaa", 2}, {"abcd|", "abcde", 5}, {"|abcd", "abcd", 0}, {"abcd|ef", "abc", 3}};
+    for (auto const& [edited, next, caret] : cases)
+    {
+        m_field->SetTextWithoutNotify(edited);
+        m_field->SetCaretPosition(static_cast<int>(edited.find('|')) + 1);
+        m_field->SetTextWithoutNotify(next);
+        EXPECT_EQ(m_field->CaretPosition(), caret) << edited;
+    }
 }
 
 TEST_F(InputFieldTest, APasswordNeitherShowsNorReachesTheClipboard)

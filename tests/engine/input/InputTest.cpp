@@ -196,6 +196,27 @@ TEST_F(InputTest, TheSelectedObjectGetsTextAndIsDeselectedBeforeAnotherPress)
     EXPECT_EQ(TakeHeard(), "field:select field:[하] field:한 field:deselect card:down card:up card:click");
 }
 
+TEST_F(InputTest, ACoverTakesNeitherThePressUnderWayNorTheKeyboard)
+{
+    auto const field = page->Child("field")->Add<Editable>();
+    field->UsesKeys = true;
+    auto backKeys = 0;
+    Input::BackKey().Connect(page.Get(), [&] { ++backKeys; });
+
+    PressAt(At(100, 100));
+    Input::Select(&field->Node());
+    auto const cover = ShowOnCanvas(R"(<Image name="cover" fill=""/>)");
+    cover->Add<Pressable>();
+    Input::SetCover(cover.Get());
+    ReleasePointer();
+    TapAt(At(600, 100));
+    Input::TypeText("on");
+    Input::PressKey({.Code = Key::Escape});
+    StepFrames();
+    EXPECT_EQ(TakeHeard(), "card:down field:select card:up card:click cover:down cover:up cover:click field:on");
+    EXPECT_EQ(backKeys, 1);
+}
+
 TEST_F(InputTest, EachPressOfTheBackKeyIsRaisedOnceInAFrameOfItsOwn)
 {
     std::vector<int64_t> frames;

@@ -79,7 +79,7 @@ TEST(Journey, AFailureNamesItsLineAndReason)
         {"rows\nexpect no Row", "it is still shown"},
         {"rows\nexpect disabled Row", "no such control is disabled"},
         {"rows\nseconds soon", "soon is no number"},
-        {"rows\nback now", "now is one word too many"},
+        {"rows\nback soon", "soon is one word too many"},
         {"rows\ntap Broken", "missing or destroyed (test.journey:2: tap Broken)"},
         {"rows\npicture ../outside", "must stay inside"},
     };

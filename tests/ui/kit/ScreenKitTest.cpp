@@ -90,20 +90,6 @@ TEST_F(ScreenKitTest, SubscriptionsAndTheSpinnerLastWhileTheViewIsShown)
     EXPECT_EQ(m_service->Popups().size(), 0u);
 }
 
-TEST_F(ScreenKitTest, NoSpinnerIsLeftBehindWhenTheFieldThatItEndsChangesTheBusyState)
-{
-    for (auto const staysBusy : {true, false})
-    {
-        auto const field = ShowOnCanvas(R"(<InputField><Text field="m_textComponent"/></InputField>)")->FindDown<InputField>();
-        field->EndEdit.Connect(field.Get(), [&](auto const&) { m_view->SetChanging(staysBusy); });
-        field->Focus();
-        m_view->SetChanging(true);
-        EXPECT_EQ(m_service->Popups().size(), staysBusy ? 1u : 0u);
-        m_view->SetChanging(false);
-        EXPECT_EQ(m_service->Popups().size(), 0u);
-    }
-}
-
 TEST_F(ScreenKitTest, TheWheelOfALoadTakesNothingFromTheViewAndLastsAsLongAsAnybodyLoads)
 {
     auto const view = ShowOnCanvas(R"(

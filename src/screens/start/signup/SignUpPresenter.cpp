@@ -175,7 +175,6 @@ Task<> SignUpPresenter::CheckDuplicatedNickName()
         m_verdict.Set({SignUpField::Nickname, true, "REGISTER_ERROR_DUPLICATED_NICKNAME"});
 }
 
-// The notice comes first: it ends the editing of a field, which would ask for the check anew.
 void SignUpPresenter::OnFree(SignUpField field, ReactiveProperty<bool>& requiresCheck, std::string_view messageKey)
 {
     if (!requiresCheck.Value())

@@ -151,7 +151,10 @@ void SignUpView::OnNicknameEdited(std::string const& text)
 {
     m_oldnicknameStr = TrimWhiteSpace(ComponentUtility::RemoveMiddlePoint(text));
     m_nicknameInputField->SetTextWithoutNotify(m_oldnicknameStr);
-    m_presenter->Nickname.Set(m_oldnicknameStr);
+
+    // The same nickname set again would have to be checked again.
+    if (m_presenter->Nickname.Value() != m_oldnicknameStr)
+        m_presenter->Nickname.Set(m_oldnicknameStr);
 }
 
 void SignUpView::SetErrorMessage(SignUpVerdict const& verdict)

@@ -87,7 +87,7 @@ private:
     InputField::Validator m_onValidateInput;
 };
 
-// A unit is as wide as the first range that has it says, else 1. A selection that the new unit would replace still counts.
+// A unit is as wide as the first range that has it says, else 1.
 class LimitWidthStrategy final : public InputFieldValidationStrategy
 {
 public:

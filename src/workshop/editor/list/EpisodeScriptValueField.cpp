@@ -14,19 +14,34 @@ namespace Plumvine::Workshop
 {
 
 using Const::Workshop::Editor::MAX_MESSAGE_CHARACTER_COUNT;
+using Const::Workshop::Editor::SINGLE_LINE_CHARACTER_COUNT;
 
-TRELLIS_COMPONENT(EpisodeScriptValueField);
-
-float ApplyLineRules(InputField& field, Object* owner)
+namespace
 {
-    constexpr float sizePerLetterWidth = 1.14f;
+
+// With letters of size 1. Like the boxes in which an episode plays, a full line leaves a quarter of a letter to spare, or a text with
+// narrower characters would break elsewhere.
+float WidthOfFullLine()
+{
+    constexpr float letters = SINGLE_LINE_CHARACTER_COUNT + 0.25f;
+    return letters * TextLayout("가", {.FontSize = 1}).CharacterWidth(0);
+}
+
+}
+
+void ApplyLineRules(InputField& field, Object* owner)
+{
     field.AddValidator(owner, EpisodeScriptMessageCalculator::OnValidateInput);
     auto& label = *field.TextComponent();
-    auto const size = EpisodeScriptMessageCalculator::CalculateSize(label.Node().Size().X, sizePerLetterWidth);
-    if (size.FontSize >= 1)
-        label.SetFontSize(std::min(static_cast<float>(size.FontSize), label.FontSize()));
-    return size.Width;
+    auto const lineWidth = WidthOfFullLine();
+    auto const largest = EpisodeScriptMessageCalculator::CalculateSize(label.Node().Size().X, SINGLE_LINE_CHARACTER_COUNT / lineWidth);
+    if (largest.FontSize < 1)
+        return;
+    label.SetFontSize(std::min(static_cast<float>(largest.FontSize), label.FontSize()));
+    label.Node().ChangeHints([&](LayoutHints& hints) { hints.PreferredWidth = label.FontSize() * lineWidth; });
 }
+
+TRELLIS_COMPONENT(EpisodeScriptValueField);
 
 void EpisodeScriptValueField::OnCreated()
 {

@@ -11,9 +11,9 @@
 namespace Plumvine::Workshop
 {
 
-// Gives a field the line rule of a line's text, and letters of which a full line fits its label. Returns the width of such
-// a line, or 0 while the label has none. The letters never grow beyond the layout's: a wide window leaves the line height as it is.
-float ApplyLineRules(InputField&, Object* owner);
+// Gives a field the line rule of a line's text, and its label the width of a full line, with letters of which one fits into the layout's
+// width. They never grow beyond the layout's, which would need another line height.
+void ApplyLineRules(InputField&, Object* owner);
 
 // The text of a row. It knows whose text it shows, since its edit may end when the row has another index already.
 class EpisodeScriptValueField final : public Component

@@ -6,6 +6,11 @@
 #include "ui/kit/LatestLoad.h"
 #include "workshop/editor/list/EpisodeTitleWidgets.h"
 
+namespace Corvelle::UI
+{
+class UIService;
+}
+
 namespace Plumvine::Screens
 {
 class WorkshopDataCheckIcon;

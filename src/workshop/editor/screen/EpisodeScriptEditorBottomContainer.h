@@ -40,6 +40,7 @@ private:
     void Render(EpisodeScriptEditorBottomState const&);
     void RenderText();
     bool OnAddItem(IEpisodeScriptModel const&) const;
+    void OnClickSend();
     void AddItem();
     Task<> MoveCharacterSelectScreen();
     Task<> MoveIllustrationScreen();

@@ -6,7 +6,6 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
-#include "ui/SpinnerPopup.h"
 
 #include <algorithm>
 
@@ -25,10 +24,9 @@ struct LocalTitleModel
 
 }
 
-EpisodeTitle::EpisodeTitle(Ref<UIService> uiService, Ref<Services::WorkshopService> workshopService,
-    Ref<LocalStorage::LocalStorageMgr> localStorageMgr, std::string_view userId, WorkshopEpisodeModel const& episode)
-    : m_uiService(std::move(uiService))
-    , m_workshopService(std::move(workshopService))
+EpisodeTitle::EpisodeTitle(Ref<Services::WorkshopService> workshopService, Ref<LocalStorage::LocalStorageMgr> localStorageMgr,
+    std::string_view userId, WorkshopEpisodeModel const& episode)
+    : m_workshopService(std::move(workshopService))
     , m_localStorageMgr(AppSettings::UseLocalStorage() ? std::move(localStorageMgr) : nullptr)
     , m_filename(Const::Workshop::Editor::LocalTitleFileName(userId, episode.Id))
     , m_episodeId(episode.Id)
@@ -73,8 +71,7 @@ void EpisodeTitle::Set(Value value)
 
 Task<> EpisodeTitle::UpdateEpisodeTitle(Value value)
 {
-    auto const rename = [this, &value](auto) { return m_workshopService->UpdateEpisodeTitle(m_episodeId, value.TransitionId, value.Text); };
-    auto const result = co_await SpinnerPopup::Run(*m_uiService, rename, DestroyToken(), SpinnerType::IconOnly);
+    auto const result = co_await m_workshopService->UpdateEpisodeTitle(m_episodeId, value.TransitionId, value.Text);
     m_hasFailed = !result.IsOk();
     if (m_hasFailed || value != m_title.Value())
         co_return;

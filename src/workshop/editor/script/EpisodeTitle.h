@@ -8,11 +8,6 @@
 #include <string>
 #include <vector>
 
-namespace Corvelle::UI
-{
-class UIService;
-}
-
 namespace Corvelle::LocalStorage
 {
 class LocalStorageMgr;
@@ -41,8 +36,7 @@ public:
         TRELLIS_DESCRIBE(Value, TransitionId, Text)
     };
 
-    EpisodeTitle(Ref<UIService>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
-        WorkshopEpisodeModel const&);
+    EpisodeTitle(Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId, WorkshopEpisodeModel const&);
 
     ReadOnlyProperty<Value> const& Title() const { return m_title; }
 
@@ -61,7 +55,6 @@ private:
     Task<> UpdateEpisodeTitle(Value);
     void RemoveRecord();
 
-    Ref<UIService> m_uiService;
     Ref<Services::WorkshopService> m_workshopService;
     Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr; // Empty when drafts are switched off.
     std::string m_filename;

@@ -178,7 +178,14 @@ Task<> LineNavigator::MoveCharacterSelectScreen(IEpisodeScriptModel shown)
     auto const* const line = document.At(document.IndexOf(shown.OrderId()));
     if (!line)
         co_return;
-    if (auto const id = choice->value_or(0); id > 0)
+
+    // Whoever only looks at the speakers leaves with the same one, or with none when the list lacks it.
+    auto const* const speaking = line->As<CharacterScriptModel>();
+    auto const former = speaking ? speaking->CharacterId : 0;
+    auto const id = choice->value_or(m_presenter->Assets().Character(former) ? 0 : former);
+    if (id == former)
+        co_return;
+    if (id > 0)
     {
         m_characterPositionMgr.SetPositionAuto(id);
         document.Update(WithSpeaker(*line, id, m_characterPositionMgr.GetPosition(id)));

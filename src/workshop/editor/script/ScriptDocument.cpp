@@ -90,7 +90,7 @@ ScriptDocument::Insertion ScriptDocument::Insert(int index, IEpisodeScriptModel 
 void ScriptDocument::Update(IEpisodeScriptModel script)
 {
     auto const index = IndexOf(script.OrderId());
-    if (index < 0 || IsCursor(m_scriptItems[index]))
+    if (index < 0 || IsCursor(m_scriptItems[index]) || m_scriptItems[index] == script)
         return;
     Store(std::nullopt);
     m_scriptItems[index] = std::move(script);

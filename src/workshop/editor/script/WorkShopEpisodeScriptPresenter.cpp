@@ -25,7 +25,7 @@ WorkShopEpisodeScriptPresenter::WorkShopEpisodeScriptPresenter(Ref<UIService> co
     , m_document(Make<ScriptDocument>())
     , m_store(Make<ScriptStore>(m_document, workshopService, localStorageMgr, userId, episode.Id))
     , m_assets(Make<EditorAssets>(std::move(characterService), std::move(illustrationService), episode.NovelId, episode.Id))
-    , m_title(Make<EpisodeTitle>(uiService, workshopService, localStorageMgr, userId, episode))
+    , m_title(Make<EpisodeTitle>(workshopService, localStorageMgr, userId, episode))
     , m_deletionGuard(Make<CharacterDeletionGuard>(uiService, workshopService, localStorageMgr, m_document, userId, episode))
     , m_navigator(Make<LineNavigator>(this))
 {

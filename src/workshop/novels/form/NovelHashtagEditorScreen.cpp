@@ -58,7 +58,7 @@ private:
 
     void SetUpInput();
     void AddSuggestions(Category);
-    char16_t CheckRoom(int index, char16_t added);
+    char16_t CheckInput(std::u16string_view text, char16_t added);
     void ReplaceInput(std::string const&);
     void ShowCount();
     void Submit();
@@ -121,7 +121,7 @@ void NovelHashtagEditorView::OnSetup(UIParameter const& parameter)
 void NovelHashtagEditorView::SetUpInput()
 {
     m_tagInputField->SetCharacterLimit(HASHTAG_CHARACTER_LIMIT_COUNT);
-    m_tagInputField->AddValidator(this, [this](std::u16string_view, int index, char16_t added) { return CheckRoom(index, added); });
+    m_tagInputField->AddValidator(this, [this](std::u16string_view text, int, char16_t added) { return CheckInput(text, added); });
     m_tagInputField->TextShown.Connect(this, [this] { ShowCount(); });
     m_tagInputField->ValueChanged.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidInput(text)); });
     m_tagInputField->EndEdit.Connect(this, [this](auto const& text) { ReplaceInput(NovelHashtagEditorPresenter::ValidTag(text)); });
@@ -145,11 +145,11 @@ void NovelHashtagEditorView::AddSuggestions(Category category)
     m_recommendTagLabel->SetActive(!m_cachedRecommendTagItemList.empty());
 }
 
-char16_t NovelHashtagEditorView::CheckRoom(int index, char16_t added)
+char16_t NovelHashtagEditorView::CheckInput(std::u16string_view text, char16_t added)
 {
-    auto const isFull = index >= HASHTAG_CHARACTER_LIMIT_COUNT;
+    auto const isFull = text.size() >= HASHTAG_CHARACTER_LIMIT_COUNT;
     m_alertMessageContainer->UpdateMessage(isFull ? GetString("COMMON_ERROR_WORD_LIMIT_GUIDE") : std::string());
-    return isFull ? u'\0' : added;
+    return isFull || NovelHashtagEditorPresenter::ValidInput(ToUtf8(std::u16string(1, added))).empty() ? u'\0' : added;
 }
 
 void NovelHashtagEditorView::ReplaceInput(std::string const& text)
