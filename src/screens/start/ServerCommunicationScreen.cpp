@@ -1,4 +1,4 @@
-#include "app/GlobalErrorPopup.h"
+#include "api/WebServiceHelper.h"
 #include "app/LoginScene.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
@@ -78,7 +78,7 @@ Task<> ServerCommunicationScreen::CreepAsync(CancellationToken token)
 // The reading place comes first, so that the lists know it.
 Task<> ServerCommunicationScreen::FetchAndMoveOnAsync()
 {
-    co_await App::Get<GlobalErrorPopup>()->Quietly(App::Get<ReadingPlace>()->SendAsync());
+    co_await Network::WebServiceHelper::Quietly([] { return App::Get<ReadingPlace>()->SendAsync(); });
     co_await m_presenter->Fetch();
     // An expired sign-in may have led away meanwhile.
     if (Service().CurrentScene().Get() != this)
