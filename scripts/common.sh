@@ -9,6 +9,14 @@ fail() {
     exit 1
 }
 
+# Reads what apt-get prints, and tells how far it is: each package is fetched, unpacked and set up.
+show_share_done() {
+    awk '/newly installed/ { steps = 3 * ($1 + $3) }
+        steps && /^(Get:|Unpacking |Setting up )/ { share = int(10 * ++done / steps) * 10 }
+        share > shown { printf " %d %%", shown = share; fflush() }
+        END { print "" }'
+}
+
 # install_packages [LIST]
 install_packages() {
     local list=${1:-scripts/packages.txt}
@@ -25,10 +33,24 @@ install_packages() {
         command -v sudo >/dev/null || fail "${advice[@]}"
         as_root=(sudo)
     fi
-    echo "Installing ${missing[*]}"
+    echo "Reading the lists of packages"
     "${as_root[@]}" apt-get update -qq || fail "${advice[@]}"
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
-        fail "${advice[@]}"
+    echo "Installing ${missing[*]} and what they need"
+    "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" |
+        show_share_done || fail "${advice[@]}"
+}
+
+# Files that are compiled together take half the time, but each change then takes twice as long. So that is for a machine on which nothing
+# has been built yet, unless PLUMVINE_UNITY says ON or OFF.
+configure() {
+    local preset=$1 unity=${PLUMVINE_UNITY:-}
+    if [[ -z $unity ]]; then
+        [[ ! -f build/$preset/build.ninja ]] || return 0
+        unity=$(ccache --print-stats | awk '$1 == "files_in_cache" { print $2 ? "OFF" : "ON" }')
+    fi
+    grep -qs "^PLUMVINE_UNITY:[A-Z]*=$unity$" "build/$preset/CMakeCache.txt" && [[ -f build/$preset/build.ninja ]] && return
+    echo "Configuring the build" >&2
+    cmake --preset "$preset" -D PLUMVINE_UNITY="$unity" >/dev/null
 }
 
 # build PRESET [TARGET...]; PLUMVINE_JOBS limits the number of processes.
@@ -36,8 +58,8 @@ build() {
     local preset=$1
     shift
     install_packages
-    [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset" >/dev/null
-    ninja -C "build/$preset" -j "$jobs" "$@" >&2
+    configure "$preset"
+    NINJA_STATUS='[%p] ' ninja -C "build/$preset" -j "$jobs" "$@" >&2
 }
 
 jobs=${PLUMVINE_JOBS:-$(nproc)}

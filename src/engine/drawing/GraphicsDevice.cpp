@@ -6,14 +6,12 @@
 #include "engine/drawing/Bitmap.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/GlContext.h"
-#include "engine/drawing/PackedBitmap.h"
 #include "engine/drawing/Texture.h"
 
 #include <GLES3/gl3.h>
 
 #include <algorithm>
-#include <map>
-#include <unordered_set>
+#include <utility>
 
 namespace Trellis
 {

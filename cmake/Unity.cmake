@@ -1,0 +1,35 @@
+# With PLUMVINE_UNITY the files of a layer are compiled twelve at a time, which halves a build from nothing. These stay alone: names in their
+# unnamed namespaces also occur in another file, or a header that they need defines macros.
+file(GLOB compiled_alone ${PROJECT_SOURCE_DIR}/src/engine/host/*.cpp)
+list(APPEND compiled_alone
+    src/api/repositories/EventBannerRepository.cpp
+    src/api/repositories/FavoriteNovelRepository.cpp
+    src/api/repositories/IllustrationRepository.cpp
+    src/api/repositories/RentedEpisodePurchaseRepository.cpp
+    src/api/repositories/ServerSettingRepository.cpp
+    src/api/repositories/SharedTicketHistoryRepository.cpp
+    src/api/repositories/TicketCatalogRepository.cpp
+    src/api/repositories/WorkshopEpisodeRepository.cpp
+    src/api/repositories/WorkshopEpisodeScriptRepository.cpp
+    src/api/repositories/WorkshopNovelRepository.cpp
+    src/api/social/RedirectListener.cpp
+    src/app/services/WorkshopServiceEpisodes.cpp
+    src/engine/drawing/Bitmap.cpp
+    src/engine/http/CookieJar.cpp
+    src/engine/lists/Snapper.cpp
+    src/engine/platform/FileDialog.cpp
+    src/engine/skeleton/SkeletonFormat.cpp
+    src/engine/text/RichText.cpp
+    src/engine/text/TextLayout.cpp
+    src/screens/reading/favorite/FavoriteState.cpp
+    src/screens/reading/viewer/EpisodePlayerView.cpp
+    src/screens/wallet/history/SharedTicketHistoryScreen.cpp
+    src/screens/wallet/rented/RentedEpisodePurchaseScreen.cpp
+    src/ui/dialogs/WorkshopOptionPopup.cpp
+    src/workshop/characters/parts/PanelSteps.cpp
+    src/workshop/characters/parts/Wardrobe.cpp
+    src/workshop/editor/list/EpisodeTitleItem.cpp
+    src/workshop/editor/list/EpisodeTitleWidgets.cpp
+    src/workshop/editor/pickers/PickerHeading.cpp
+    src/workshop/novels/settlement/AdjustPremiumWriterViewPresenter.cpp)
+set_source_files_properties(${compiled_alone} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
