@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/WebServiceHelper.h"
 #include "core/Result.h"
 #include "engine/objects/Object.h"
 #include "engine/tasks/Task.h"
@@ -25,7 +26,7 @@ public:
         if (made.IsOk())
             co_return made;
         m_search = std::move(search);
-        auto const found = co_await FindFormerAsync();
+        auto const found = co_await Network::WebServiceHelper::Quietly([this] { return FindFormerAsync(); });
         if (found.IsOk() && found.Value())
             co_return Ok(*found.Value());
         co_return made;

@@ -1,6 +1,7 @@
 #include "screens/start/signup/SignUpPresenter.h"
 
 #include "api/AccountCalls.h"
+#include "api/WebServiceHelper.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "core/ValidatorJs.h"
@@ -233,14 +234,14 @@ Task<bool> SignUpPresenter::CreateAccount()
                           : m_accountService->LoginEmail(email, password);
     };
     std::pair const credentials(Email.Value(), Password.Value());
-    if (std::exchange(m_lastTry, credentials) == credentials && co_await signIn() == ErrorCode::OK)
+    if (std::exchange(m_lastTry, credentials) == credentials && co_await Network::WebServiceHelper::Quietly(signIn) == ErrorCode::OK)
         co_return true;
 
     auto const consent = m_termAgreeState[eventNotificationTerm];
     auto request = IsSocial()
         ? m_accountService->SignUpSocial(m_parameter.SocialType, m_parameter.SocialToken, Nickname.Value(), consent, consent)
         : m_accountService->SignUpEmail(Email.Value(), Password.Value(), Nickname.Value(), consent, consent);
-    co_return co_await request == ErrorCode::OK || co_await signIn() == ErrorCode::OK;
+    co_return co_await request == ErrorCode::OK || co_await Network::WebServiceHelper::Quietly(signIn) == ErrorCode::OK;
 }
 
 }
