@@ -75,6 +75,11 @@ TEST(ScriptDocument, OnlyTheLastDeletionComesBackAndOnlyUntilTheNextEdit)
     EXPECT_EQ(*document->At(1), Saved(2, "b"));
 
     document->Remove(1);
+    document->SetText(3, "d");
+    document->Restore();
+    EXPECT_EQ(Words(document->Items()), "bg b d |");
+
+    document->Remove(1);
     document->MoveTo(2, 1);
     EXPECT_FALSE(document->Restorable().Value());
 }

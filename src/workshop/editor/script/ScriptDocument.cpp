@@ -93,14 +93,14 @@ void ScriptDocument::Update(IEpisodeScriptModel script)
     if (index < 0 || IsCursor(m_scriptItems[index]) || m_scriptItems[index] == script)
         return;
     Store(std::nullopt);
-    m_scriptItems[index] = std::move(script);
-    Changed(index);
-    m_modified.Set(true);
+    Replace(index, std::move(script));
 }
 
+// The press on the undo button ends the edit of a row, and must still find the deleted line.
 void ScriptDocument::SetText(int64_t orderId, std::string const& text)
 {
-    auto const* const item = At(IndexOf(orderId));
+    auto const index = IndexOf(orderId);
+    auto const* const item = At(index);
     auto const dialogue = item ? item->AsDialogue() : std::nullopt;
     if (!dialogue || dialogue->Text == text)
         return;
@@ -109,11 +109,11 @@ void ScriptDocument::SetText(int64_t orderId, std::string const& text)
         auto line = *spoken;
         line.Text = text;
         line.IsSilent = line.IsVisible && IsEmptyOrWhiteSpace(text);
-        Update(std::move(line));
+        Replace(index, std::move(line));
     }
     else
     {
-        Update(NarrationScriptModel{item->ScriptId(), orderId, dialogue->TextPrinterId, text});
+        Replace(index, NarrationScriptModel{item->ScriptId(), orderId, dialogue->TextPrinterId, text});
     }
 }
 
@@ -166,6 +166,13 @@ ScriptHistory ScriptDocument::GetCheckHistory(int index) const
         --above;
     history.HasSamePrinter = above >= 0 && PrinterOf(m_scriptItems[above]) == PrinterOf(*item);
     return history;
+}
+
+void ScriptDocument::Replace(int index, IEpisodeScriptModel line)
+{
+    m_scriptItems[index] = std::move(line);
+    Changed(index);
+    m_modified.Set(true);
 }
 
 int64_t ScriptDocument::NextOrderId()

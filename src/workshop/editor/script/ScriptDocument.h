@@ -75,7 +75,7 @@ public:
 
     // These find their line by its order id.
     void Update(IEpisodeScriptModel);
-    void SetText(int64_t orderId, std::string const& text);
+    void SetText(int64_t orderId, std::string const& text); // Keeps the undo.
 
     void Remove(int index);
     void Restore();
@@ -90,6 +90,7 @@ public:
 private:
     void SetCursorAndHistory(int64_t cursorPosition, int64_t takenOrderId);
     int64_t NextOrderId();
+    void Replace(int index, IEpisodeScriptModel);
     void Put(int index, IEpisodeScriptModel);
     IEpisodeScriptModel Take(int index);
     void Store(std::optional<StoredEpisodeScriptModel>);
