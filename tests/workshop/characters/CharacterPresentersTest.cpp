@@ -184,6 +184,8 @@ TEST_F(CharacterPresenters, CopiesEndAtTheFirstFailureAndHaveRealPortraits)
     m_server.FailNext("POST /workshop/character/portrait");
     EXPECT_FALSE(Await(library->ImportCharacters({portrayed}, {})).IsOk());
     EXPECT_THAT(library->State()->Items, SizeIs(4));
+    for (auto const& character : library->State()->Characters)
+        EXPECT_NE(character->PortraitUrl, "") << character->Name;
 }
 
 TEST_F(CharacterPresenters, TheListAnswersWithItsSelectionAndWithNothingWhenItCannotLoad)
