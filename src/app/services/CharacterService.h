@@ -31,6 +31,7 @@ public:
 private:
     struct Cache;
 
+    Task<> PortrayUnfinished(CharacterModel, std::shared_ptr<Texture> portraitTexture, List<Shared<CharacterModel>> formerCharacters);
     Task<Result<List<Shared<CharacterModel>>>> Request(int64_t novelId);
     Task<Result<Shared<CharacterModel>>> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);
     CharacterModel FromPacket(CharacterPacket const&) const;

@@ -216,17 +216,20 @@ TEST_F(Workshop, FetchesANovelsCharactersOnceAndFollowsTheirChanges)
     EXPECT_EQ(Await(characters.FetchCharacters(Sample::rainNovel)).Value().back()->Name, "길손");
 }
 
-TEST_F(Workshop, ListsACharacterThatWasStoredWithoutItsPortrait)
+TEST_F(Workshop, ListsAndPortraysACharacterThatWasStoredWithoutItsPortrait)
 {
     auto& characters = *m_app.Characters;
     auto const gender = CharacterGenderType::Female;
     auto const parts = m_app.Parts->GetDefaultParts(gender);
     auto const cast = [&] { return Await(characters.FetchCharacters(Sample::rainNovel)).Value(); };
     auto const firstId = cast().front()->Id;
-    m_app.Server.FailNext("POST /workshop/character/portrait", ErrorCode::INVALID_PARAM, 2);
+    constexpr auto portrait = "POST /workshop/character/portrait";
 
+    m_app.Server.FailNext(portrait, ErrorCode::INVALID_PARAM);
     EXPECT_FALSE(Await(characters.CreateCharacter(Sample::rainNovel, "새봄", "", gender, parts, Picture(8))).IsOk());
     EXPECT_EQ(cast().back()->Name, "새봄");
+    EXPECT_NE(cast().back()->PortraitUrl, "");
+    m_app.Server.FailNext(portrait, ErrorCode::INVALID_PARAM);
     EXPECT_FALSE(Await(characters.UpdateCharacter(firstId, "늦봄", "", gender, parts, Picture(8))).IsOk());
     EXPECT_EQ(Await(characters.FetchCharacter(firstId)).Value()->Name, "늦봄");
     EXPECT_EQ(cast().back()->Name, "새봄");

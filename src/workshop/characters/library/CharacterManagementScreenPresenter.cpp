@@ -1,6 +1,5 @@
 #include "workshop/characters/library/CharacterManagementScreenPresenter.h"
 
-#include "api/WebServiceHelper.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
 #include "app/services/SaveLocalData.h"
@@ -110,8 +109,11 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacters(List<int
     token.ThrowIfCancelled();
     for (auto const characterId : characterIds)
     {
-        if (!(co_await ImportCharacter(characterId, token)).IsOk())
-            co_return Error();
+        if ((co_await ImportCharacter(characterId, token)).IsOk())
+            continue;
+        // The copy may be stored in spite of the failure. Unless the list shows it, the author would make it a second time.
+        co_await FetchCharacters(token);
+        co_return Error();
     }
     co_return Ok();
 }
@@ -126,10 +128,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t c
     auto const copy = co_await m_characterService->CreateCharacter(
         m_novelId, source->Name, source->Nickname, source->GenderType, source->Parts, portrait, token);
     if (!copy.IsOk())
-    {
-        co_await FinishFailedCopy(source, portrait, token);
         co_return Error();
-    }
 
     ChangeList(
         [&](auto& next)
@@ -138,32 +137,6 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t c
             next.SelectedCharacterId = copy.Value()->Id;
         });
     co_return Ok();
-}
-
-// The copy may be stored in spite of the failure, without its portrait. Unless the list shows it, the author would make it a second time.
-Task<> CharacterManagementScreenPresenter::FinishFailedCopy(
-    CharacterItemModel source, std::shared_ptr<Texture> portrait, CancellationToken token)
-{
-    auto const former = m_state->Characters;
-    if (!(co_await FetchCharacters(token)).IsOk())
-        co_return;
-    auto const characters = m_state->Characters;
-    auto const isCopy = [&](CharacterItemModel const& character)
-    {
-        return character->PortraitUrl.empty() && character->Name == source->Name && character->Nickname == source->Nickname
-            && std::ranges::count(former, character->Id, [](auto const& known) { return known->Id; }) == 0;
-    };
-    auto const copy = std::ranges::find_if(characters, isCopy);
-    if (copy == characters.end())
-        co_return;
-    auto const portray = [&]
-    {
-        auto const& stored = **copy;
-        return m_characterService->UpdateCharacter(
-            stored.Id, stored.Name, stored.Nickname, stored.GenderType, stored.Parts, portrait, token);
-    };
-    if ((co_await Network::WebServiceHelper::Quietly(portray)).IsOk())
-        co_await FetchCharacters(token);
 }
 
 // The provider answers a missing picture with its stand-in, which must not become the portrait of the copy.

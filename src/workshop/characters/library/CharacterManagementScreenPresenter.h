@@ -109,7 +109,6 @@ private:
     Task<Result<Unit>> FetchSourceCharacters(CancellationToken);
     Task<Result<Unit>> FetchCharacters(CancellationToken);
     Task<Result<Unit>> ImportCharacter(int64_t characterId, CancellationToken);
-    Task<> FinishFailedCopy(CharacterItemModel source, std::shared_ptr<Texture> portrait, CancellationToken);
     Task<std::shared_ptr<Texture>> PortraitOf(CharacterItemModel, CancellationToken);
 
     void ChangeList(StateChange const&);
