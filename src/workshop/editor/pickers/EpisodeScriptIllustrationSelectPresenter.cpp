@@ -86,8 +86,7 @@ Task<> EpisodeScriptIllustrationSelectPresenter::StoreAsync(Item item, std::shar
     if (m_state->IsLoading)
         co_return;
     auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
-    auto const stored
-        = co_await (item.IsUploaded() ? m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture) : UploadOnce(picture));
+    auto const stored = co_await (item.IsUploaded() ? ReplaceAsync(item, picture) : UploadOnce(picture));
     m_token.ThrowIfCancelled();
     if (!stored.IsOk())
         co_return;
@@ -122,14 +121,41 @@ Task<Result<std::optional<IllustrationModel>>> EpisodeScriptIllustrationSelectPr
     co_return Ok(found == uploads.Value().end() ? std::nullopt : std::optional(*found));
 }
 
+// After a failure the picture may be replaced all the same, when only the reply was lost. It then has another address.
+Task<Result<IllustrationModel>> EpisodeScriptIllustrationSelectPresenter::ReplaceAsync(Item item, std::shared_ptr<Texture> picture)
+{
+    auto const replaced = co_await m_illustrationService->Update(m_episode.EpisodeId, item.Source.Id, picture);
+    if (replaced.IsOk())
+        co_return replaced;
+    auto const uploads = co_await FetchQuietly();
+    if (!uploads.IsOk())
+        co_return Error();
+    auto const found = std::ranges::find(uploads.Value(), item.Source.Id, &IllustrationModel::Id);
+    if (found == uploads.Value().end() || found->Url == item.Url)
+        co_return Error();
+    co_return Ok(*found);
+}
+
+Task<bool> EpisodeScriptIllustrationSelectPresenter::IsGoneAsync(Item item) const
+{
+    auto const uploads = co_await FetchQuietly();
+    co_return uploads.IsOk() && std::ranges::count(uploads.Value(), item.Source.Id, &IllustrationModel::Id) == 0;
+}
+
+Task<Result<List<IllustrationModel>>> EpisodeScriptIllustrationSelectPresenter::FetchQuietly() const
+{
+    return Network::WebServiceHelper::Quietly([this] { return m_illustrationService->Fetch(m_episode.EpisodeId); });
+}
+
 Task<> EpisodeScriptIllustrationSelectPresenter::DeleteAsync(Item item)
 {
     if (m_state->IsLoading)
         co_return;
     auto const busy = m_state.Hold(&IllustrationSelectState::IsLoading);
-    auto const deleted = co_await m_illustrationService->Delete(m_episode.EpisodeId, item.Source.Id);
+    auto const isDeleted
+        = (co_await m_illustrationService->Delete(m_episode.EpisodeId, item.Source.Id)).IsOk() || co_await IsGoneAsync(item);
     m_token.ThrowIfCancelled();
-    if (!deleted.IsOk())
+    if (!isDeleted)
         co_return;
 
     auto items = m_state->Items.Items();

@@ -67,6 +67,9 @@ public:
 private:
     Task<Result<IllustrationModel>> UploadOnce(std::shared_ptr<Texture>);
     Task<Result<std::optional<IllustrationModel>>> FindUploaded() const;
+    Task<Result<IllustrationModel>> ReplaceAsync(IIllustScrollItemModel, std::shared_ptr<Texture>);
+    Task<bool> IsGoneAsync(IIllustScrollItemModel) const;
+    Task<Result<List<IllustrationModel>>> FetchQuietly() const;
     void ListAndSelectFirst(std::vector<IIllustScrollItemModel>);
 
     Ref<Services::IllustrationService> m_illustrationService;

@@ -1,5 +1,6 @@
 #include "workshop/novels/covers/CoverImageSelectScreenPresenter.h"
 
+#include "api/WebServiceHelper.h"
 #include "api/WorkshopCalls.h"
 #include "engine/base/Log.h"
 #include "foundation/settings/AppSettings.h"
@@ -8,10 +9,26 @@
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/pictures/PhotoPicker.h"
 
+#include <algorithm>
+
 namespace Plumvine::Workshop
 {
 
 using namespace Network::WebServiceHelper;
+
+namespace
+{
+
+// After a failure the cover may be gone all the same, when only the reply was lost.
+Task<bool> DeleteUploadAsync(int64_t novelId, int64_t coverId)
+{
+    if ((co_await CallDeleteNovelCoverAPI(novelId, coverId)).IsOk())
+        co_return true;
+    auto const left = co_await Quietly([=] { return CallGetNovelCoversAPI(novelId); });
+    co_return left.IsOk() && std::ranges::none_of(left.Value().Covers, [=](auto const& cover) { return cover.CoverId == coverId; });
+}
+
+}
 
 CoverImageSelectScreenPresenter::CoverImageSelectScreenPresenter(Ref<UIService> service, CoverImageTable const& coverTable,
     Ref<Services::IImageProvider<std::string>> files, CoverImageSelectScreenParameter const& parameter)
@@ -79,9 +96,8 @@ Task<> CoverImageSelectScreenPresenter::DeleteAsync(int index)
 {
     if (auto const* const cover = m_state->At(index); cover && cover->As<UserCover>() && m_novelId)
     {
-        auto const request
-            = [novelId = *m_novelId, coverId = cover->Id()](auto const&) { return CallDeleteNovelCoverAPI(novelId, coverId); };
-        if (!(co_await SpinnerPopup::Run(*m_service, request, m_token, SpinnerType::IconOnly)).IsOk())
+        auto const request = [novelId = *m_novelId, coverId = cover->Id()](auto const&) { return DeleteUploadAsync(novelId, coverId); };
+        if (!co_await SpinnerPopup::Run(*m_service, request, m_token, SpinnerType::IconOnly))
             co_return;
     }
     m_state.Update([index](auto& next) { next.Remove(index); });
