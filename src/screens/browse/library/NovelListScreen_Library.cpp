@@ -107,6 +107,8 @@ void NovelListScreen_Library::OnPageInView(int page)
     m_tabView->OnUpdateView(page);
     if (page == ticketPage)
         m_ticketHistory->Show();
+    else
+        Run(FetchAsync(m_presenters.at(static_cast<size_t>(page)).Get()));
 }
 
 void NovelListScreen_Library::OnTransitionEnd()

@@ -30,6 +30,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
     void ResetCommentList() { Run(m_presenter->ResetCommentList()); }
+    void ReadAgain() { Run(m_presenter->ReadAgain()); }
     // False when no replies were on view.
     bool CloseReplies();
 

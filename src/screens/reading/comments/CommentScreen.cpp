@@ -12,6 +12,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void OnShow() override { m_board->ReadAgain(); }
     void GoBack();
 
     Ref<SceneObject> m_contentContainer;

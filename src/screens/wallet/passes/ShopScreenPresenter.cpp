@@ -24,6 +24,18 @@ Task<bool> ShopScreenPresenter::Fetch()
     co_return catalog.IsOk();
 }
 
+Task<bool> ShopScreenPresenter::CanPay(ShopProductModel product)
+{
+    auto const covers = [&] { return m_state->OwnCoin && *m_state->OwnCoin >= product.Price; };
+    if (covers())
+        co_return true;
+    auto const coins = co_await m_coinService->GetOwnCoinCount();
+    m_token.ThrowIfCancelled();
+    if (coins.IsOk())
+        m_state.Update([&](auto& next) { next.OwnCoin = coins.Value(); });
+    co_return covers();
+}
+
 Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)
 {
     if (m_state->IsPurchasing)
