@@ -62,7 +62,7 @@ void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
     LibraryScreenTabViewParameter tabs{.Index = &m_selectedIndex};
     if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
     {
-        m_ticketHistory->OnSetup(TicketHistoryViewParameter());
+        m_ticketHistory->OnSetup(TicketHistoryViewParameter{{this, [this] { Leave(); }}});
         m_pages.emplace_back(m_ticketHistory);
     }
     else

@@ -93,6 +93,7 @@ std::string CommentBoardPresenter::GetEpisodeName(int64_t id) const
 Task<> CommentBoardPresenter::ResetCommentList()
 {
     auto const hasCome = co_await CurrentPager().RestartAsync();
+    m_token.ThrowIfCancelled();
     if (hasCome && m_sortType == CommentSortType::Best && m_comments->State().Items.empty())
         co_await SortBy(CommentSortType::Recent);
 }
