@@ -14,6 +14,17 @@ namespace
 
 using CoinHistoryKind = decltype(CoinHistoryModel::Kind);
 
+template<class TPacket, class TTicketsPacket, class TTickets>
+PurchaseReceipt<TTickets> ReceiptOf(TPacket const& packet, TTickets (*toModel)(TTicketsPacket const&))
+{
+    PurchaseReceipt<TTickets> receipt;
+    if (packet.Coin)
+        receipt.CoinCount = packet.Coin->CoinCount;
+    if (packet.Tickets)
+        receipt.Tickets = toModel(*packet.Tickets);
+    return receipt;
+}
+
 CoinHistoryKind ToPurchaseKind(CoinHistoryPacket const& packet)
 {
     switch (packet.ItemType)
@@ -112,22 +123,12 @@ OwnSharedTicketsModel ToOwnSharedTicketsModel(OwnSharedTicketsPacket const& pack
 
 PurchaseReceipt<OwnTicketsModel> ToReceipt(TicketPurchasePacket const& packet)
 {
-    PurchaseReceipt<OwnTicketsModel> receipt;
-    if (packet.Coin)
-        receipt.CoinCount = packet.Coin->CoinCount;
-    if (packet.Tickets)
-        receipt.Tickets = ToOwnTicketsModel(*packet.Tickets);
-    return receipt;
+    return ReceiptOf(packet, ToOwnTicketsModel);
 }
 
 PurchaseReceipt<OwnSharedTicketsModel> ToReceipt(SharedTicketPurchasePacket const& packet)
 {
-    PurchaseReceipt<OwnSharedTicketsModel> receipt;
-    if (packet.Coin)
-        receipt.CoinCount = packet.Coin->CoinCount;
-    if (packet.Tickets)
-        receipt.Tickets = ToOwnSharedTicketsModel(*packet.Tickets);
-    return receipt;
+    return ReceiptOf(packet, ToOwnSharedTicketsModel);
 }
 
 CoinHistoryModel ToCoinHistoryModel(CoinHistoryPacket const& packet)
