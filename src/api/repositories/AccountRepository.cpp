@@ -44,10 +44,10 @@ bool IsUnknownSignIn(ErrorCode code)
 }
 
 // Whether a request that was to end the sign-in, and has failed, has ended it all the same: only its reply may have been lost. A sign-in
-// that has run out by itself proves nothing.
-Task<bool> HasEndedSignIn()
+// that has run out by itself proves nothing, and whoever has waited for a silent server does not wait for it again.
+Task<bool> HasEndedSignIn(ErrorCode code)
 {
-    if (!WebServiceHelper::HasRefreshToken())
+    if (code == ErrorCode::REQUEST_TIMED_OUT || code == ErrorCode::CONNECTION_TIMED_OUT || !WebServiceHelper::HasRefreshToken())
         co_return false;
     co_return IsUnknownSignIn(co_await WebServiceHelper::Quietly([] { return SendForCode(TokenLogin()); }));
 }
@@ -105,7 +105,7 @@ Task<ErrorCode> NetworkAccountRepository::Logout()
     // A server that no longer knows the sign-in has nothing left to end.
     auto const code
         = co_await SendForCode(Network::Delete("/auth/token", Json(), {.ErrorCodes = unknownSignIn, .IgnoreNextRequest = true}));
-    if (code != ErrorCode::OK && !IsUnknownSignIn(code) && !co_await HasEndedSignIn())
+    if (code != ErrorCode::OK && !IsUnknownSignIn(code) && !co_await HasEndedSignIn(code))
         co_return code;
     WebServiceHelper::ClearCookies();
     co_return ErrorCode::OK;
@@ -127,7 +127,7 @@ Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Up
 Task<ErrorCode> NetworkAccountRepository::Delete()
 {
     auto const code = co_await SendForCode(Network::Delete("/user"));
-    if (code != ErrorCode::OK && (IsUnknownSignIn(code) || !co_await HasEndedSignIn()))
+    if (code != ErrorCode::OK && (IsUnknownSignIn(code) || !co_await HasEndedSignIn(code)))
         co_return code;
     WebServiceHelper::ClearCookies();
     co_return ErrorCode::OK;
