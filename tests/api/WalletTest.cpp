@@ -115,7 +115,7 @@ TEST_F(Wallet, RentalsEnd)
 
     server->Set("/settings/clockOffset", 4 * 86'400'000);
     EXPECT_EQ(LicenseOf(104), (ContentLicenseStateModel{LicenseKind::TicketRental, rented.ExpiredAt}));
-    EXPECT_EQ(LicenseOf(404).Kind, LicenseKind::Paid);
+    EXPECT_EQ(LicenseOf(404).Kind, LicenseKind::AdsRental);
     EXPECT_EQ(Got(rentals->GetRentedEpisodeCount(1)), 0);
     Refused(scripts->GetContentEpisodeScripts(104), INVALID_EPISODE_LICENSE);
     Got(episodes->SetEpisodeTimelinePosition(104, 1, 1));

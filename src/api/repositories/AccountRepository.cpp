@@ -35,6 +35,23 @@ AccountModel ToAccount(AccountPacket packet)
     return AccountPacketMapper::ToAccountModel(Identified(std::move(packet)));
 }
 
+// How a server answers that no longer knows the sign-in.
+std::vector const unknownSignIn{unauthorized, ErrorCode::EXPIRED_ACCESS_TOKEN, ErrorCode::EXPIRED_REFRESH_TOKEN};
+
+bool IsUnknownSignIn(ErrorCode code)
+{
+    return std::ranges::find(unknownSignIn, code) != unknownSignIn.end();
+}
+
+// Whether a request that was to end the sign-in, and has failed, has ended it all the same: only its reply may have been lost. A sign-in
+// that has run out by itself proves nothing, and whoever has waited for a silent server does not wait for it again.
+Task<bool> HasEndedSignIn(ErrorCode code)
+{
+    if (code == ErrorCode::REQUEST_TIMED_OUT || code == ErrorCode::CONNECTION_TIMED_OUT || !WebServiceHelper::HasRefreshToken())
+        co_return false;
+    co_return IsUnknownSignIn(co_await WebServiceHelper::Quietly([] { return SendForCode(TokenLogin()); }));
+}
+
 std::optional<std::string> UnlessEmpty(std::string text)
 {
     return text.empty() ? std::nullopt : std::optional(std::move(text));
@@ -86,10 +103,9 @@ Task<Result<AccountModel>> NetworkAccountRepository::Login()
 Task<ErrorCode> NetworkAccountRepository::Logout()
 {
     // A server that no longer knows the sign-in has nothing left to end.
-    std::vector const unknownSignIn{unauthorized, ErrorCode::EXPIRED_ACCESS_TOKEN, ErrorCode::EXPIRED_REFRESH_TOKEN};
     auto const code
         = co_await SendForCode(Network::Delete("/auth/token", Json(), {.ErrorCodes = unknownSignIn, .IgnoreNextRequest = true}));
-    if (code != ErrorCode::OK && std::ranges::find(unknownSignIn, code) == unknownSignIn.end())
+    if (code != ErrorCode::OK && !IsUnknownSignIn(code) && !co_await HasEndedSignIn(code))
         co_return code;
     WebServiceHelper::ClearCookies();
     co_return ErrorCode::OK;
@@ -111,9 +127,10 @@ Task<Result<std::optional<std::string>, ErrorCode>> NetworkAccountRepository::Up
 Task<ErrorCode> NetworkAccountRepository::Delete()
 {
     auto const code = co_await SendForCode(Network::Delete("/user"));
-    if (code == ErrorCode::OK)
-        WebServiceHelper::ClearCookies();
-    co_return code;
+    if (code != ErrorCode::OK && (IsUnknownSignIn(code) || !co_await HasEndedSignIn(code)))
+        co_return code;
+    WebServiceHelper::ClearCookies();
+    co_return ErrorCode::OK;
 }
 
 Task<Result<bool>> NetworkAccountRepository::CheckEmailDuplication(std::string email)

@@ -1,6 +1,7 @@
 #include "app/services/AccountService.h"
 
 #include "api/AccountCalls.h"
+#include "api/WebServiceHelper.h"
 #include "api/packets/AccountPacketMapper.h"
 #include "app/Analytics.h"
 #include "app/services/AccountTraces.h"
@@ -105,9 +106,9 @@ Task<Result<Network::AccountPacket, ErrorCode>> AccountService::GetUser(Cancella
 {
     auto const asker = m_account;
     auto const user = co_await m_accountRepository->GetUser();
-    token.ThrowIfCancelled();
     if (user.IsOk() && IsSameUser(asker, m_account))
         Store(Network::AccountPacketMapper::ToAccountModel(user.Value()));
+    token.ThrowIfCancelled();
     co_return user;
 }
 
@@ -230,7 +231,11 @@ Task<Result<std::string, ErrorCode>> AccountService::UpdateEmail(std::string ema
     auto const asker = m_account;
     auto const updated = co_await m_accountRepository->Update(email, std::move(password));
     if (!updated.IsOk())
+    {
+        // When only the reply was lost, the account has the new address all the same.
+        co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
         co_return Error(updated.Error());
+    }
 
     auto const address = updated.Value().value_or(email);
     if (m_account && IsSameUser(asker, m_account))

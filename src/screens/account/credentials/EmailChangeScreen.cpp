@@ -72,9 +72,11 @@ Task<> EmailChangeScreen::ChangeAsync()
     auto const formerEmail = m_accountService->Account()->Email;
     auto const changed = co_await SpinnerPopup::Run(
         Service(), [this](auto const&) { return m_accountService->ChangeEmail(m_emailField->Address()); }, DestroyToken());
+    // The account may have the new address though only its reply was lost.
+    if (auto const account = m_accountService->Account(); account && account->Email != formerEmail)
+        StoredLogin::ChangeEmail(formerEmail, account->Email);
     if (!changed.IsOk())
         co_return; // The global dialog has told why.
-    StoredLogin::ChangeEmail(formerEmail, changed.Value());
     if (auto const* const parameter = Parameter().TryAs<EmailChangeScreenParameter>())
         parameter->OnConfirmed();
 }

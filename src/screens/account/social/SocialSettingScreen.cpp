@@ -14,11 +14,13 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void OnShow() override { Run(FetchAsync()); }
     Task<> FetchAsync();
     void AddRow(Login3rdPartyInfo const& provider, LocalKey name);
 
     Ref<SceneObject> m_socialItemListTransform;
     Owned<SocialSettingScreenPresenter> m_presenter;
+    bool m_hasContent = false;
 
     TRELLIS_DESCRIBE(SocialSettingScreen, m_socialItemListTransform);
 };
@@ -31,14 +33,17 @@ void SocialSettingScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<SocialSettingScreenPresenter>();
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_TEXT_SET_SNS"});
     m_presenter->State().Subscribe(this, [this](auto const& state) { SetBusy(state.IsAtServer); });
-    Run(FetchAsync());
 }
 
-// The global dialog has told of a failure.
+// The global dialog has told of a failure. Without a first answer there is nothing to show.
 Task<> SocialSettingScreen::FetchAsync()
 {
-    if (!co_await ShowBusy(m_presenter->FetchSocialsAsync()))
+    auto const isFetched = co_await ShowBusy(m_presenter->FetchSocialsAsync());
+    if (m_hasContent)
+        co_return;
+    if (!isFetched)
         co_return Leave();
+    m_hasContent = true;
     AddRow(Login3rdPartyInfo::Google, "USER_TEXT_SNS_GOOGLE");
     AddRow(Login3rdPartyInfo::Kakao, "USER_TEXT_SNS_KAKAO");
     AddRow(Login3rdPartyInfo::Naver, "USER_TEXT_SNS_NAVER");

@@ -49,8 +49,9 @@ Task<bool> SocialSettingScreenPresenter::FetchSocialsAsync()
     m_token.ThrowIfCancelled();
     if (!socials.IsOk())
         co_return false;
-    for (auto const type : socials.Value().ConnectedSocialTypes)
-        SetConnected(type, true);
+    auto const& connected = socials.Value().ConnectedSocialTypes;
+    for (auto const type : {SocialType::Google, SocialType::Kakao, SocialType::Naver})
+        SetConnected(type, std::ranges::find(connected, type) != connected.end());
     co_return true;
 }
 

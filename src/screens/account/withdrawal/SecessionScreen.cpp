@@ -99,10 +99,12 @@ Task<> SecessionScreen::WithdrawAsync()
     if (result == WithdrawResult::Ok)
     {
         ShowLoginScene(Service(), {.ClearStack = true});
-        co_return;
     }
-    Service().ShowPopupUI<NoticePopup>({.TitleText = GetString("COMMON_TEXT_NOTICE"),
-        .MessageText = result == WithdrawResult::NotMatchedNickname ? GetString("USER_ERROR_NOT_MATCHED_NICKNAME") : ToString(result)});
+    else if (result == WithdrawResult::NotMatchedNickname) // The global dialog tells of all else.
+    {
+        Service().ShowPopupUI<NoticePopup>(
+            {.TitleText = GetString("COMMON_TEXT_NOTICE"), .MessageText = GetString("USER_ERROR_NOT_MATCHED_NICKNAME")});
+    }
 }
 
 }

@@ -62,7 +62,7 @@ void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
     LibraryScreenTabViewParameter tabs{.Index = &m_selectedIndex};
     if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
     {
-        m_ticketHistory->OnSetup(TicketHistoryViewParameter());
+        m_ticketHistory->OnSetup(TicketHistoryViewParameter{{this, [this] { Leave(); }}});
         m_pages.emplace_back(m_ticketHistory);
     }
     else
@@ -107,6 +107,8 @@ void NovelListScreen_Library::OnPageInView(int page)
     m_tabView->OnUpdateView(page);
     if (page == ticketPage)
         m_ticketHistory->Show();
+    else
+        Run(FetchAsync(m_presenters.at(static_cast<size_t>(page)).Get()));
 }
 
 void NovelListScreen_Library::OnTransitionEnd()

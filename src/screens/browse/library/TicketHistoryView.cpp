@@ -64,6 +64,8 @@ Task<> TicketHistoryView::FetchAsync(bool usableTicketOnly)
 {
     if (co_await m_presenter->Fetch(usableTicketOnly))
         m_ticketHistoryList->Adapter().SetNormalizedPosition(1);
+    else if (auto const& state = m_presenter->State().Value(); !state.TicketHistories && !state.IsLoading)
+        ParameterAs<TicketHistoryViewParameter>().OnFailed();
 }
 
 // A reader who has gone on meanwhile is not taken to the novel.

@@ -11,6 +11,7 @@ struct TicketHistoryState;
 
 struct TicketHistoryViewParameter
 {
+    Callback<> OnFailed; // There is nothing to show, since the first page could not be had.
 };
 
 // The library's page of the tickets that the reader got for single novels. Every Show starts it at its first page.

@@ -48,6 +48,8 @@ void NovelPageView::OnSetup(UIParameter const& parameter)
 void NovelPageView::OnShow()
 {
     m_presenter->Fetch();
+    if (auto const* const page = Adapter().RowNearest())
+        Run(FetchPageAsync(page->ItemIndex()));
 }
 
 void NovelPageView::ScrollTo(int type)
@@ -55,12 +57,6 @@ void NovelPageView::ScrollTo(int type)
     m_firstType = type;
     Adapter().StopMovement();
     Adapter().ScrollTo(IndexOf(type));
-}
-
-void NovelPageView::ReloadPageInView()
-{
-    if (auto const* const page = Adapter().RowNearest())
-        Run(FetchPageAsync(page->ItemIndex()));
 }
 
 int NovelPageView::IndexOf(int type) const

@@ -19,7 +19,7 @@ struct NovelPageViewParameter
     Callback<> OnFailed; // The first load of a page has failed.
 };
 
-// Lists of novels side by side. A page is loaded when it comes into view, and keeps its rows and its place from then on.
+// Lists of novels side by side. A page is loaded whenever it comes into view, and keeps its rows and its place meanwhile.
 class NovelPageView final : public SimplePageView<NovelPageListView>
 {
 public:
@@ -30,7 +30,6 @@ public:
 
     // Before there are pages, this chooses the one to begin with. A type without a page means the first.
     void ScrollTo(int type);
-    void ReloadPageInView();
 
 private:
     NovelPageViewParameter const& Settings() const { return ParameterAs<NovelPageViewParameter>(); }

@@ -66,7 +66,6 @@ void NovelListScreen_Ranking::OnSetup(UIParameter const& parameter)
 void NovelListScreen_Ranking::OnShow()
 {
     m_pageView->Show();
-    m_pageView->ReloadPageInView();
 }
 
 }

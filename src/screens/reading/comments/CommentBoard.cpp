@@ -66,6 +66,14 @@ void CommentBoard::OnSetup(UIParameter const& parameter)
     ResetCommentList();
 }
 
+Task<> CommentBoard::LoadFirstAsync()
+{
+    co_await m_presenter->ResetCommentList();
+    auto const& state = m_presenter->State().Value();
+    if (!state.Rows && !state.IsLoading)
+        ParameterAs<CommentBoardParameter>().OnFailed();
+}
+
 void CommentBoard::SetUpList()
 {
     CommentItemParameter list;

@@ -19,6 +19,7 @@ struct CommentBoardParameter
     CommentScreenParameter Subject;
     Callback<> OnClickCommentCount;
     Callback<> OnBeginChange; // The reader sets about writing a comment or deleting one.
+    Callback<> OnFailed; // There are no comments to show, since the first page could not be had.
 };
 
 UI_VIEW(CommentBoard, CommentBoardParameter, "Screens/Comment/CommentBoard");
@@ -29,7 +30,8 @@ class CommentBoard final : public UIBase
 public:
     void OnSetup(UIParameter const&) override;
 
-    void ResetCommentList() { Run(m_presenter->ResetCommentList()); }
+    void ResetCommentList() { Run(LoadFirstAsync()); }
+    void ReadAgain() { Run(m_presenter->ReadAgain()); }
     // False when no replies were on view.
     bool CloseReplies();
 
@@ -39,6 +41,7 @@ private:
     void RenderHeader(CommentBoardState const&);
     void ScrollTo(int64_t commentId);
 
+    Task<> LoadFirstAsync();
     Task<> ListRefreshSign(PullToRefreshDirection);
     Task<> SortAsync(CommentSortType);
     Task<bool> PostAsync(std::string text);

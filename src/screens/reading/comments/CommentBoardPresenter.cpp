@@ -93,6 +93,7 @@ std::string CommentBoardPresenter::GetEpisodeName(int64_t id) const
 Task<> CommentBoardPresenter::ResetCommentList()
 {
     auto const hasCome = co_await CurrentPager().RestartAsync();
+    m_token.ThrowIfCancelled();
     if (hasCome && m_sortType == CommentSortType::Best && m_comments->State().Items.empty())
         co_await SortBy(CommentSortType::Recent);
 }
@@ -100,6 +101,18 @@ Task<> CommentBoardPresenter::ResetCommentList()
 Task<> CommentBoardPresenter::Refresh()
 {
     co_await CurrentPager().RestartAsync();
+}
+
+Task<bool> CommentBoardPresenter::ReadAgain()
+{
+    auto const isRead = co_await Quietly([this] { return m_comments->FetchAsync(); });
+    m_token.ThrowIfCancelled();
+    auto const& comments = m_comments->State().Items;
+    if (auto const selected = std::ranges::find(comments, SelectedCommentId(), &CommentPacket::commentId); selected != comments.end())
+        m_selectedComment = *selected;
+    if (isRead && m_replies)
+        co_return co_await Quietly([this] { return m_replies->FetchAsync(); });
+    co_return isRead;
 }
 
 Task<bool> CommentBoardPresenter::SortBy(CommentSortType sortType)
@@ -214,10 +227,12 @@ void CommentBoardPresenter::RenewCachedNovel(int64_t novelId)
     Run(m_contentService->GetContentNovel(novelId, true));
 }
 
+// One whose reply was lost may be gone all the same.
 Task<bool> CommentBoardPresenter::RemoveComment(int64_t commentId)
 {
     auto const isReply = m_replies && commentId != SelectedCommentId();
-    if (!(co_await Send(RemoveCommentAPI(commentId))).IsOk())
+    auto const isRemoved = (co_await Send(RemoveCommentAPI(commentId))).IsOk();
+    if (!isRemoved && (!co_await ReadAgain() || Stands(commentId)))
         co_return false;
 
     if (!isReply)
@@ -229,13 +244,22 @@ Task<bool> CommentBoardPresenter::RemoveComment(int64_t commentId)
     // The server's pages have moved up by one, so the next page alone would leave a comment out.
     if (CurrentPager().State().HasNext)
         Run(CurrentPager().FetchAsync());
-    co_return true;
+    co_return isRemoved;
+}
+
+bool CommentBoardPresenter::Stands(int64_t commentId) const
+{
+    auto const isIt = [commentId](CommentPacket const& comment) { return comment.commentId == commentId && !comment.deletedAt; };
+    return std::ranges::any_of(m_comments->State().Items, isIt) || (m_replies && std::ranges::any_of(m_replies->State().Items, isIt));
 }
 
 Task<bool> CommentBoardPresenter::CommentLike(int64_t commentId, std::optional<bool> isLiked)
 {
     if (!(co_await Send(CommentLikeAPI(commentId, isLiked))).IsOk())
+    {
+        co_await ReadAgain(); // The vote may count all the same.
         co_return false;
+    }
     auto const vote = [&](CommentPacket& comment)
     {
         if (comment.commentId == commentId)

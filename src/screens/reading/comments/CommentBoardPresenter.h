@@ -80,6 +80,8 @@ public:
     Task<> ResetCommentList();
     // The first page of the list on view.
     Task<> Refresh();
+    // All that was read once more, without a dialog. Does nothing while a load is under way. True when it replaced the comments.
+    Task<bool> ReadAgain();
     void FetchMore() { CurrentPager().FetchMore(); }
     // True when the list has begun anew in that order.
     Task<bool> SortBy(CommentSortType);
@@ -119,6 +121,7 @@ private:
     Task<bool> CreateReplyComment(std::string text);
     Task<Result<CommentPacket>> SendOnce(Draft);
     Task<Result<std::optional<CommentPacket>>> FindSent(Draft) const;
+    bool Stands(int64_t commentId) const;
     void RenewCachedNovel(int64_t novelId);
 
     template<class Answer>

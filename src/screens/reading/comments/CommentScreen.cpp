@@ -12,6 +12,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
+    void OnShow() override { m_board->ReadAgain(); }
     void GoBack();
 
     Ref<SceneObject> m_contentContainer;
@@ -28,7 +29,7 @@ void CommentScreen::OnSetup(UIParameter const& parameter)
     auto const& subject = ParameterAs<CommentScreenParameter>();
     m_topView->OnSetup(CommonTopViewUIParameter{
         .TitleText = subject.TitleName, .NeedLocalizeTitle = false, .BackButton = {.OnClick = {this, [this] { GoBack(); }}}});
-    m_board->OnSetup(CommentBoardParameter{.Subject = subject});
+    m_board->OnSetup(CommentBoardParameter{.Subject = subject, .OnFailed = {this, [this] { Leave(); }}});
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
 }
 

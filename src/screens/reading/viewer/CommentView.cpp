@@ -46,6 +46,7 @@ void CommentView::SetUpBoard(Shared<ContentEpisodeModel> const& episode)
         .Subject = subject,
         .OnClickCommentCount = {this, [this, subject] { Service().ShowSceneUI<CommentScreen>(subject); }},
         .OnBeginChange = ParameterAs<CommentViewParameter>().OnBeginChange,
+        .OnFailed = {this, [this] { m_groups->Show(ViewGroup::Failed); }},
     });
 }
 

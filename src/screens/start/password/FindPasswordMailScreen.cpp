@@ -1,4 +1,5 @@
 #include "api/AccountCalls.h"
+#include "api/WebServiceHelper.h"
 #include "engine/base/Guards.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -25,6 +26,7 @@ private:
     void ResetCheckSendMailTime();
     Task<> CheckSendMailTime(CancellationToken);
     Task<> SendAsync();
+    Task<> ReadAgainAsync();
 
     Ref<Text> m_nicknameText;
     Ref<Text> m_emailText;
@@ -109,13 +111,27 @@ Task<> FindPasswordMailScreen::SendAsync()
 
     auto const busy = Hold(m_isAtServer);
     auto const sent = co_await Network::WebServiceHelper::CallResetPasswordAPI(m_packet.Email, m_packet.Nickname);
-    if (!sent.IsOk() || IsDestroyed())
+    if (!sent.IsOk())
+        co_return co_await ReadAgainAsync();
+    if (IsDestroyed())
         co_return;
     m_packet.CurrentSendAt = DateTimeOffset::UtcNow();
     ++m_packet.CurrentDailySendCount;
     SetCountText();
     ResetCheckSendMailTime();
     Service().ShowPopupUI<NoticePopup>({.MessageText = GetString("LOGIN_TEXT_SEND_EMAIL_COMPLETE", AppSettings::ResetPasswordMinTime())});
+}
+
+// When only the reply was lost, the mail is on its way and counts.
+Task<> FindPasswordMailScreen::ReadAgainAsync()
+{
+    auto const email = m_packet.Email;
+    auto const account = co_await Network::WebServiceHelper::Quietly([&] { return Network::WebServiceHelper::CallPasswordInfoAPI(email); });
+    if (!account.IsOk() || IsDestroyed())
+        co_return;
+    m_packet = account.Value();
+    SetCountText();
+    ResetCheckSendMailTime();
 }
 
 }

@@ -24,6 +24,7 @@ std::vector<std::string> FilterNames(UIService&)
         UIService::GetString("USER_TEXT_TICKET_PURCHASE_HISTORY_TICKET")};
 }
 
+constexpr auto failedKey = "USER_TEXT_TICKET_PURCHASE_HISTORY_FAILED";
 constexpr std::array emptyKeys{"USER_TEXT_TICKET_PURCHASE_HISTORY_EMPTY", "USER_TEXT_TICKET_PURCHASE_HISTORY_FREE_EMPTY",
     "USER_TEXT_TICKET_PURCHASE_HISTORY_TICKET_EMPTY"};
 
@@ -39,6 +40,7 @@ private:
     using State = SharedTicketHistoryScreenState;
 
     void OnShow() override;
+    Task<> FetchAsync();
     void Render(State const&);
     void RenderHistories(State const&);
 
@@ -74,14 +76,20 @@ void SharedTicketHistoryScreen::OnSetup(UIParameter const& parameter)
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
     });
     m_noItemsGroup->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark});
-    m_errorGroup->OnSetup(
-        EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder("USER_TEXT_TICKET_PURCHASE_HISTORY_FAILED")});
+    m_errorGroup->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder(failedKey)});
 }
 
 void SharedTicketHistoryScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->Fetch());
+    Run(FetchAsync());
+}
+
+// The global dialog has told of a failure.
+Task<> SharedTicketHistoryScreen::FetchAsync()
+{
+    if (!co_await m_presenter->Fetch())
+        Leave();
 }
 
 void SharedTicketHistoryScreen::Render(State const& state)
@@ -102,7 +110,8 @@ void SharedTicketHistoryScreen::RenderHistories(State const& state)
     m_ticketHistoryList->Adapter().SetItems(state.TicketHistories);
     m_ticketHistoryList->Adapter().SetTopLoading(isEmpty && state.IsFetching);
     m_noItemsGroup->Node().SetActive(isEmpty && !state.IsFetching);
-    m_noItemsGroup->SetTextBuilder(CreateTextBuilder(emptyKeys.at(static_cast<size_t>(state.TicketCategory))));
+    m_noItemsGroup->SetTextBuilder(
+        CreateTextBuilder(state.HasFailed ? failedKey : emptyKeys.at(static_cast<size_t>(state.TicketCategory))));
 }
 
 }

@@ -21,14 +21,19 @@ SharedTicketHistoryScreenPresenter::SharedTicketHistoryScreenPresenter(
                 {
                     next.TicketHistories = paged.Items;
                     next.IsFetching = paged.IsLoading;
+                    next.HasFailed = paged.HasError && !paged.IsInitialized;
                 });
         });
 }
 
-Task<> SharedTicketHistoryScreenPresenter::Fetch()
+Task<bool> SharedTicketHistoryScreenPresenter::Fetch()
 {
-    if (!m_state->IsLoading && co_await FetchOwnSharedTicketsAsync())
+    if (m_state->IsLoading)
+        co_return true;
+    if (co_await FetchOwnSharedTicketsAsync())
         co_await m_pager->FetchAsync();
+    m_token.ThrowIfCancelled();
+    co_return m_pager->State().IsInitialized || m_pager->State().IsLoading;
 }
 
 Task<bool> SharedTicketHistoryScreenPresenter::FetchOwnSharedTicketsAsync()

@@ -37,6 +37,7 @@ struct SharedTicketHistoryScreenState
     Plumvine::TicketCategory TicketCategory = TicketCategory::None; // None stands for all.
     List<Shared<SharedTicketHistoryModel>> TicketHistories;
     bool IsFetching = true; // The first page, or the list again, is awaited.
+    bool HasFailed = false; // The list could not be had.
 };
 
 class SharedTicketHistoryScreenPresenter final : public Presenter<SharedTicketHistoryScreenState>
@@ -45,8 +46,8 @@ public:
     SharedTicketHistoryScreenPresenter(Ref<Services::SharedTicketService>, Ref<Services::SharedTicketHistoryService>);
 
     // The owned tickets, then the list. The server's cursor counts from the newest entry, so newer entries can't be put in front: the list
-    // is read again as far as it was.
-    Task<> Fetch();
+    // is read again as far as it was. False when there is no list to show.
+    Task<bool> Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
     void ChangeCategory(TicketCategory);
 

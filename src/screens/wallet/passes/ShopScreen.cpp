@@ -1,5 +1,6 @@
 #include "app/services/CoinService.h"
 #include "core/App.h"
+#include "engine/base/Guards.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/common/Coloured.h"
@@ -25,7 +26,7 @@ private:
     void OnShow() override;
     void Render(ShopScreenState const&);
     Task<> FetchAsync();
-    void OpenPurchasePopup(ShopProductModel const&);
+    Task<> OpenPurchasePopup(ShopProductModel);
     Task<> PurchaseAsync(ShopProductModel);
 
     std::shared_ptr<SpriteAtlas> m_spriteAtlas;
@@ -33,6 +34,7 @@ private:
     Ref<ViewGroups> m_groups;
     Ref<ShopProductGridAdapter> m_productGridAdapter;
     Owned<ShopScreenPresenter> m_presenter;
+    bool m_isOpeningPopup = false;
 
     TRELLIS_DESCRIBE(ShopScreen, m_spriteAtlas, m_coinButtonView, m_groups, m_productGridAdapter);
 };
@@ -45,7 +47,7 @@ void ShopScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<ShopScreenPresenter>(App::Get<Services::CoinService>());
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "SHOP_MENU_TITLE"});
     m_coinButtonView->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge});
-    m_productGridAdapter->OnSetup({this, [this](auto const& product) { OpenPurchasePopup(product); }});
+    m_productGridAdapter->OnSetup({this, [this](auto const& product) { Run(OpenPurchasePopup(product)); }});
 }
 
 void ShopScreen::OnShow()
@@ -68,14 +70,18 @@ void ShopScreen::Render(ShopScreenState const& state)
     m_productGridAdapter->UpdateUI(state.Products, state.OwnCoin);
 }
 
-void ShopScreen::OpenPurchasePopup(ShopProductModel const& product)
+Task<> ShopScreen::OpenPurchasePopup(ShopProductModel product)
 {
+    if (m_presenter->State()->IsPurchasing || m_isOpeningPopup)
+        co_return;
+    auto const opening = Hold(m_isOpeningPopup);
+    auto const token = WhileShown()->DestroyToken();
+    auto const canPay = co_await ShowBusy(m_presenter->CanPay(product));
+    token.ThrowIfCancelled();
     auto const& state = m_presenter->State().Value();
-    if (state.IsPurchasing)
-        return;
     auto const missingCoins = state.OwnCoin ? product.Price - *state.OwnCoin : 0;
     AdvancedPopupButtonParameter confirm;
-    confirm.Interactable = state.OwnCoin && missingCoins <= 0;
+    confirm.Interactable = canPay;
     confirm.ButtonText = GetString("SHOP_TEXT_ITEM_PURCHASE");
     confirm.OnClick = {this, [this, product] { Run(PurchaseAsync(product)); }};
     confirm.IconParam = {m_spriteAtlas, Icon32Type::COIN, UIColorType::COLOR_FE3967};

@@ -1,5 +1,6 @@
 #include "screens/wallet/passes/ShopScreenPresenter.h"
 
+#include "api/WebServiceHelper.h"
 #include "app/services/CoinService.h"
 #include "engine/tasks/Combinators.h"
 
@@ -22,6 +23,18 @@ Task<bool> ShopScreenPresenter::Fetch()
                 next.Products = {};
         });
     co_return catalog.IsOk();
+}
+
+Task<bool> ShopScreenPresenter::CanPay(ShopProductModel product)
+{
+    auto const covers = [&] { return m_state->OwnCoin && *m_state->OwnCoin >= product.Price; };
+    if (covers())
+        co_return true;
+    auto const coins = co_await Network::WebServiceHelper::Quietly([this] { return m_coinService->GetOwnCoinCount(); });
+    m_token.ThrowIfCancelled();
+    if (coins.IsOk())
+        m_state.Update([&](auto& next) { next.OwnCoin = coins.Value(); });
+    co_return covers();
 }
 
 Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)

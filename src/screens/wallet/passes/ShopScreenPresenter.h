@@ -31,6 +31,9 @@ public:
     // False when the offers could not be had.
     Task<bool> Fetch();
 
+    // True when the balance, which is read again before anything is refused for it, covers the price.
+    Task<bool> CanPay(ShopProductModel);
+
     // It goes on, and tells its outcome, also when the presenter is retired meanwhile. False while another is under way.
     Task<bool> PurchaseProduct(ShopProductModel);
 

@@ -77,7 +77,7 @@ void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& s
 // Prices that may be out of date are not left on offer.
 Task<> SharedTicketPurchaseScreen::FetchAsync()
 {
-    if (!co_await m_presenter->Fetch() && std::holds_alternative<Fetched>(m_presenter->State()->Content))
+    if (!co_await m_presenter->Fetch())
         Leave();
 }
 
