@@ -117,8 +117,8 @@ TEST_F(ReadFlow, APassThatTheServerFindsExpiredLeadsToTheShop)
 
 TEST_F(ReadFlow, AnExpiredPassDoesNotOpenWhatWasRentedWithIt)
 {
+    m_server->Set("/users/" + Sample::haru + "/wallet/premiumPassExpiredAt", 0);
     Select(Sample::knightNovel);
-    m_selection.OwnSubscriptionPass.ExpiredAt = DateTimeOffset::UnixEpoch();
     Read(1);
     AwaitScene("ShopScreen");
     EXPECT_EQ(CountRequests(licenseRequest), 0);
