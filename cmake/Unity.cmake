@@ -2,17 +2,17 @@
 # unnamed namespaces also occur in another file, or a header that they need defines macros.
 file(GLOB compiled_alone ${PROJECT_SOURCE_DIR}/src/engine/host/*.cpp)
 list(APPEND compiled_alone
-    src/api/repositories/EventBannerRepository.cpp
-    src/api/repositories/FavoriteNovelRepository.cpp
-    src/api/repositories/IllustrationRepository.cpp
-    src/api/repositories/RentedEpisodePurchaseRepository.cpp
-    src/api/repositories/ServerSettingRepository.cpp
-    src/api/repositories/SharedTicketHistoryRepository.cpp
-    src/api/repositories/TicketCatalogRepository.cpp
-    src/api/repositories/WorkshopEpisodeRepository.cpp
-    src/api/repositories/WorkshopEpisodeScriptRepository.cpp
-    src/api/repositories/WorkshopNovelRepository.cpp
+    src/api/account/ServerSettingRepository.cpp
+    src/api/novels/EventBannerRepository.cpp
+    src/api/novels/FavoriteNovelRepository.cpp
+    src/api/scripts/WorkshopEpisodeScriptRepository.cpp
     src/api/social/RedirectListener.cpp
+    src/api/wallet/RentedEpisodePurchaseRepository.cpp
+    src/api/wallet/SharedTicketHistoryRepository.cpp
+    src/api/wallet/TicketCatalogRepository.cpp
+    src/api/workshop/IllustrationRepository.cpp
+    src/api/workshop/WorkshopEpisodeRepository.cpp
+    src/api/workshop/WorkshopNovelRepository.cpp
     src/app/services/WorkshopServiceEpisodes.cpp
     src/engine/drawing/Bitmap.cpp
     src/engine/http/CookieJar.cpp

@@ -1,4 +1,4 @@
-#include "api/packets/CommentPackets.h"
+#include "api/comments/CommentPackets.h"
 #include "engine/base/Ascii.h"
 #include "engine/text/Utf16.h"
 #include "foundation/records/CommentRequests.h"

@@ -1,4 +1,4 @@
-#include "api/packets/WorkshopPackets.h"
+#include "api/workshop/WorkshopPackets.h"
 #include "server/Routes.h"
 #include "server/rules/NovelPackets.h"
 #include "server/rules/Novels.h"

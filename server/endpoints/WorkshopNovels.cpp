@@ -1,4 +1,4 @@
-#include "api/packets/WorkshopPackets.h"
+#include "api/workshop/WorkshopPackets.h"
 #include "engine/text/Utf16.h"
 #include "foundation/records/CoverPacket.h"
 #include "models/novels/CoverSource.h"

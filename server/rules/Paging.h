@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/packets/CommonPackets.h"
+#include "api/CommonPackets.h"
 #include "server/Call.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "api/packets/CharacterPackets.h"
-#include "api/packets/NovelPackets.h"
+#include "api/novels/NovelPackets.h"
+#include "api/workshop/CharacterPackets.h"
 
 #include <map>
 #include <optional>

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "api/packets/ScriptPackets.h"
-#include "api/packets/ServicePackets.h"
+#include "api/account/ServerSettingPacket.h"
+#include "api/novels/EventBannerPackets.h"
+#include "api/scripts/ScriptPackets.h"
 #include "engine/json/Json.h"
 #include "server/store/Novel.h"
 #include "server/store/User.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "api/packets/AccountPackets.h"
-#include "api/packets/EpisodePackets.h"
-#include "api/packets/WalletPackets.h"
+#include "api/account/AccountPackets.h"
+#include "api/novels/EpisodePackets.h"
+#include "api/wallet/WalletPackets.h"
 #include "foundation/records/FavoriteNovelPacket.h"
 #include "foundation/records/NotificationSettingPacket.h"
 

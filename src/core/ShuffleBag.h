@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CollectionExtensions.h"
+#include "core/extensions/CollectionExtensions.h"
 
 namespace Corvelle
 {

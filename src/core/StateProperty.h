@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ReactivePropertyExtensions.h"
+#include "core/extensions/ReactivePropertyExtensions.h"
 #include "engine/base/Guards.h"
 #include "engine/base/Log.h"
 

@@ -1,6 +1,6 @@
 #include "core/Tweener.h"
 
-#include "core/TaskUtility.h"
+#include "core/extensions/TaskUtility.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/objects/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "core/Vibration.h"
 
-#include "core/CollectionExtensions.h"
+#include "core/extensions/CollectionExtensions.h"
 #include "engine/base/Shutdown.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"

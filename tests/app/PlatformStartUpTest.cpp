@@ -1,6 +1,6 @@
 #include "app/platform/PlatformStartUp.h"
 
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/AndroidNotificationsService.h"
 #include "app/platform/DesktopSdks.h"
 #include "app/platform/RemoteConfigService.h"

@@ -1,4 +1,4 @@
-#include "core/TextExtensions.h"
+#include "core/extensions/TextExtensions.h"
 
 #include "engine/objects/SceneObject.h"
 

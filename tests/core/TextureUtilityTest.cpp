@@ -1,6 +1,6 @@
-#include "core/TextureUtility.h"
+#include "core/extensions/TextureUtility.h"
 
-#include "core/UIUtility.h"
+#include "core/extensions/UIUtility.h"
 #include "engine/drawing/Camera.h"
 #include "engine/platform/Platform.h"
 #include "tests/engine/support/Pixels.h"

@@ -1,7 +1,7 @@
 #include "tools/programs/LocalApp.h"
 
 #include "api/WebServiceHelper.h"
-#include "api/repositories/AccountRepository.h"
+#include "api/account/AccountRepository.h"
 #include "app/AppRoot.h"
 #include "app/AppVersion.h"
 #include "app/platform/DesktopSdks.h"

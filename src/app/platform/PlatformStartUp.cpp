@@ -1,7 +1,7 @@
 #include "app/platform/PlatformStartUp.h"
 
-#include "api/AccountCalls.h"
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/AccountCalls.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/INotificationService.h"
 #include "app/platform/RemoteConfigService.h"
 #include "app/services/AccountService.h"

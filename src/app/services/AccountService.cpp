@@ -1,8 +1,8 @@
 #include "app/services/AccountService.h"
 
-#include "api/AccountCalls.h"
 #include "api/WebServiceHelper.h"
-#include "api/packets/AccountPacketMapper.h"
+#include "api/account/AccountCalls.h"
+#include "api/account/AccountPacketMapper.h"
 #include "app/Analytics.h"
 #include "app/services/AccountTraces.h"
 #include "engine/text/Utf16.h"

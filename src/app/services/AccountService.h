@@ -1,7 +1,7 @@
 #pragma once
 
-#include "api/repositories/AccountRepository.h"
-#include "api/repositories/AdjustmentRepository.h"
+#include "api/account/AccountRepository.h"
+#include "api/workshop/AdjustmentRepository.h"
 #include "core/Optional.h"
 #include "core/Shared.h"
 #include "engine/objects/Signal.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/CharacterRepository.h"
+#include "api/workshop/CharacterRepository.h"
 #include "app/services/caches/Ask.h"
 #include "app/services/caches/PerAccount.h"
 #include "models/characters/CharacterModel.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/CoinHistoryRepository.h"
+#include "api/wallet/CoinHistoryRepository.h"
 
 namespace Plumvine::Services
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "api/repositories/CoinProductRepository.h"
-#include "api/repositories/CoinRepository.h"
-#include "api/repositories/ShopProductRepository.h"
+#include "api/wallet/CoinProductRepository.h"
+#include "api/wallet/CoinRepository.h"
+#include "api/wallet/ShopProductRepository.h"
 #include "app/services/SubscriptionPassService.h"
 #include "models/wallet/CoinProductModel.h"
 

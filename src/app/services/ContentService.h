@@ -1,9 +1,9 @@
 #pragma once
 
-#include "api/repositories/ContentEpisodeRepository.h"
-#include "api/repositories/ContentEpisodeScriptRepository.h"
-#include "api/repositories/ContentNovelRepository.h"
-#include "api/repositories/TicketCountRepository.h"
+#include "api/novels/ContentEpisodeRepository.h"
+#include "api/novels/ContentNovelRepository.h"
+#include "api/scripts/ContentEpisodeScriptRepository.h"
+#include "api/wallet/TicketCountRepository.h"
 #include "app/services/SubscriptionPassService.h"
 
 namespace Plumvine::Services

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/EventBannerRepository.h"
+#include "api/novels/EventBannerRepository.h"
 #include "app/services/caches/Held.h"
 #include "app/services/caches/PerAccount.h"
 

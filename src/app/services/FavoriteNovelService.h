@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/FavoriteNovelRepository.h"
+#include "api/novels/FavoriteNovelRepository.h"
 #include "app/services/caches/PerAccount.h"
 #include "engine/tasks/TaskSource.h"
 

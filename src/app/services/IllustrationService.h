@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/IllustrationRepository.h"
+#include "api/workshop/IllustrationRepository.h"
 
 namespace Plumvine::Services
 {

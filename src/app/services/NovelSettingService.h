@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/NovelSettingRepository.h"
+#include "api/workshop/NovelSettingRepository.h"
 
 namespace Plumvine::Services
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/RentedEpisodePurchaseRepository.h"
+#include "api/wallet/RentedEpisodePurchaseRepository.h"
 
 namespace Plumvine::Services
 {

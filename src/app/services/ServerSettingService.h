@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/ServerSettingRepository.h"
+#include "api/account/ServerSettingRepository.h"
 
 namespace Plumvine::Services
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/SharedTicketHistoryRepository.h"
+#include "api/wallet/SharedTicketHistoryRepository.h"
 
 namespace Plumvine::Services
 {

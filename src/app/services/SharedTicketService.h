@@ -1,8 +1,8 @@
 #pragma once
 
-#include "api/repositories/SharedTicketCountRepository.h"
-#include "api/repositories/SharedTicketProductCatalogRepository.h"
-#include "api/repositories/SharedTicketPurchaseRepository.h"
+#include "api/wallet/SharedTicketCountRepository.h"
+#include "api/wallet/SharedTicketProductCatalogRepository.h"
+#include "api/wallet/SharedTicketPurchaseRepository.h"
 #include "app/services/WalletService.h"
 
 namespace Plumvine::Services

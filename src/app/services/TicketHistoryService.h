@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/TicketHistoryRepository.h"
+#include "api/wallet/TicketHistoryRepository.h"
 
 namespace Plumvine::Services
 {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "api/repositories/ContentNovelRepository.h"
-#include "api/repositories/TicketCatalogRepository.h"
-#include "api/repositories/TicketCountRepository.h"
-#include "api/repositories/TicketPurchaseRepository.h"
-#include "api/repositories/TicketUseRepository.h"
+#include "api/novels/ContentNovelRepository.h"
+#include "api/wallet/TicketCatalogRepository.h"
+#include "api/wallet/TicketCountRepository.h"
+#include "api/wallet/TicketPurchaseRepository.h"
+#include "api/wallet/TicketUseRepository.h"
 #include "app/services/WalletService.h"
 
 namespace Plumvine::Services

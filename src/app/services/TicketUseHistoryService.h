@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/repositories/TicketUseHistoryRepository.h"
+#include "api/wallet/TicketUseHistoryRepository.h"
 
 namespace Plumvine::Services
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "api/repositories/WorkshopEpisodeRepository.h"
-#include "api/repositories/WorkshopEpisodeScriptRepository.h"
-#include "api/repositories/WorkshopNovelRepository.h"
+#include "api/scripts/WorkshopEpisodeScriptRepository.h"
+#include "api/workshop/WorkshopEpisodeRepository.h"
+#include "api/workshop/WorkshopNovelRepository.h"
 #include "app/services/caches/PerAccount.h"
 
 namespace Plumvine::Services

@@ -1,6 +1,6 @@
 #include "foundation/assets/IAssetMgrExtensions.h"
 
-#include "core/SceneNodeExtensions.h"
+#include "core/extensions/SceneNodeExtensions.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/TextAsset.h"
 #include "foundation/assets/AssetScope.h"

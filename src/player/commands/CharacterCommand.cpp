@@ -1,6 +1,6 @@
 #include "player/commands/CharacterCommand.h"
 
-#include "core/MathUtility.h"
+#include "core/extensions/MathUtility.h"
 #include "player/Engine.h"
 #include "player/commands/CharacterLayout.h"
 #include "player/commands/HideAllCommands.h"

@@ -1,6 +1,6 @@
 #include "player/printers/NameObject.h"
 
-#include "core/GraphicExtensions.h"
+#include "core/extensions/GraphicExtensions.h"
 #include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"

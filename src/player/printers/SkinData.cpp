@@ -1,6 +1,6 @@
 #include "player/printers/SkinData.h"
 
-#include "core/GraphicExtensions.h"
+#include "core/extensions/GraphicExtensions.h"
 #include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "player/printers/TypeWriterEffect.h"
 
-#include "core/LayoutRectExtensions.h"
+#include "core/extensions/LayoutRectExtensions.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Frame.h"

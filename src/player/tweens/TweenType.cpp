@@ -1,6 +1,6 @@
 #include "player/tweens/TweenType.h"
 
-#include "core/LayoutRectExtensions.h"
+#include "core/extensions/LayoutRectExtensions.h"
 #include "engine/objects/SceneObject.h"
 
 namespace Plumvine::Episode

@@ -1,6 +1,6 @@
 #include "ui/dialogs/BottomToastPopup.h"
 
-#include "core/LayoutRectExtensions.h"
+#include "core/extensions/LayoutRectExtensions.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "ui/Toast_Mini.h"
 

@@ -1,6 +1,6 @@
 #include "ui/dialogs/WorkshopOptionPopup.h"
 
-#include "core/LayoutRectExtensions.h"
+#include "core/extensions/LayoutRectExtensions.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"

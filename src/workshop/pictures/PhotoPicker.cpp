@@ -1,7 +1,7 @@
 #include "workshop/pictures/PhotoPicker.h"
 
 #include "app/services/images/PhotoLibrary.h"
-#include "core/TextureUtility.h"
+#include "core/extensions/TextureUtility.h"
 #include "engine/tasks/Worker.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"

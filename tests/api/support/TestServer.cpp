@@ -1,7 +1,7 @@
 #include "tests/api/support/TestServer.h"
 
 #include "api/WebServiceHelper.h"
-#include "api/repositories/AccountRepository.h"
+#include "api/account/AccountRepository.h"
 #include "api/social/OAuth2.h"
 #include "engine/http/HttpClient.h"
 #include "engine/platform/Platform.h"

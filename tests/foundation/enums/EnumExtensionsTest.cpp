@@ -1,4 +1,4 @@
-#include "core/EnumUtility.h"
+#include "core/extensions/EnumUtility.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "foundation/enums/CategoryExtension.h"
 #include "foundation/enums/IconTypeExtensions.h"

@@ -1,6 +1,6 @@
 #include "screens/browse/home/NotificationSetup.h"
 
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/AndroidNotificationsService.h"
 #include "core/App.h"
 #include "tests/screens/support/SignedInFixture.h"

@@ -1,6 +1,6 @@
 #include "screens/reading/comments/CommentBoardPresenter.h"
 
-#include "api/CommentCalls.h"
+#include "api/comments/CommentCalls.h"
 #include "app/GlobalErrorPopup.h"
 #include "app/services/AccountService.h"
 #include "engine/controls/Button.h"

@@ -1,6 +1,6 @@
 #include "screens/account/credentials/PasswordChangeScreenPresenter.h"
 
-#include "api/AccountCalls.h"
+#include "api/account/AccountCalls.h"
 #include "app/services/AccountService.h"
 #include "screens/start/login/StoredLogin.h"
 

@@ -1,4 +1,4 @@
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/INotificationService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"

@@ -1,6 +1,6 @@
 #include "screens/account/notifications/NotificationSettingScreenPresenter.h"
 
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/INotificationService.h"
 
 namespace Plumvine::Screens

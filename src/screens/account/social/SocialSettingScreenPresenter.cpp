@@ -1,6 +1,6 @@
 #include "screens/account/social/SocialSettingScreenPresenter.h"
 
-#include "api/AccountCalls.h"
+#include "api/account/AccountCalls.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/PlayerPrefsKey.h"

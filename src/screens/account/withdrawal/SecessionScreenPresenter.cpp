@@ -1,7 +1,7 @@
 #include "screens/account/withdrawal/SecessionScreenPresenter.h"
 
 #include "app/services/AccountTraces.h"
-#include "core/CharacterUtility.h"
+#include "core/extensions/CharacterUtility.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
 #include "screens/start/login/StoredLogin.h"

@@ -1,6 +1,6 @@
 #include "screens/browse/categories/NovelCategoryAdapter.h"
 
-#include "core/EnumUtility.h"
+#include "core/extensions/EnumUtility.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Frame.h"
 #include "foundation/enums/CategoryExtension.h"

@@ -1,7 +1,7 @@
 #include "screens/browse/home/NotificationSetup.h"
 
-#include "api/AccountCalls.h"
-#include "api/repositories/NotificationSettingsRepository.h"
+#include "api/account/AccountCalls.h"
+#include "api/account/NotificationSettingsRepository.h"
 #include "app/platform/INotificationService.h"
 #include "core/App.h"
 #include "engine/tasks/Frame.h"

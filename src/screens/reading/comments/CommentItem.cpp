@@ -1,6 +1,6 @@
 #include "screens/reading/comments/CommentItem.h"
 
-#include "core/TimeUtility.h"
+#include "core/extensions/TimeUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/layout/ComponentRegistry.h"

@@ -1,4 +1,4 @@
-#include "api/CommentCalls.h"
+#include "api/comments/CommentCalls.h"
 #include "app/services/ContentService.h"
 #include "core/App.h"
 #include "engine/base/Guards.h"

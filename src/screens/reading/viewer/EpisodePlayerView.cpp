@@ -1,7 +1,7 @@
 #include "screens/reading/viewer/EpisodePlayerView.h"
 
 #include "core/App.h"
-#include "core/UIUtility.h"
+#include "core/extensions/UIUtility.h"
 #include "engine/base/Log.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"

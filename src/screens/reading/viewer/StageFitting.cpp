@@ -1,6 +1,6 @@
 #include "screens/reading/viewer/StageFitting.h"
 
-#include "core/UIUtility.h"
+#include "core/extensions/UIUtility.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/platform/Platform.h"

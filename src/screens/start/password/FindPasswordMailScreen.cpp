@@ -1,5 +1,5 @@
-#include "api/AccountCalls.h"
 #include "api/WebServiceHelper.h"
+#include "api/account/AccountCalls.h"
 #include "engine/base/Guards.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"

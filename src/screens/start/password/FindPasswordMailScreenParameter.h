@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/packets/AccountPackets.h"
+#include "api/account/AccountPackets.h"
 #include "ui/UIParameter.h"
 
 namespace Plumvine::Screens

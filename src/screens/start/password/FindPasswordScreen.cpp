@@ -1,4 +1,4 @@
-#include "api/AccountCalls.h"
+#include "api/account/AccountCalls.h"
 #include "core/ValidatorJs.h"
 #include "engine/base/Guards.h"
 #include "engine/controls/Button.h"

@@ -1,7 +1,7 @@
 #include "screens/start/signup/SignUpPresenter.h"
 
-#include "api/AccountCalls.h"
 #include "api/WebServiceHelper.h"
+#include "api/account/AccountCalls.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "core/ValidatorJs.h"

@@ -1,6 +1,6 @@
 #include "app/services/CoinService.h"
 #include "core/App.h"
-#include "core/SceneNodeUtility.h"
+#include "core/extensions/SceneNodeUtility.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/content/OwnCoinButtonView.h"

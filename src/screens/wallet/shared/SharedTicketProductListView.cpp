@@ -1,6 +1,6 @@
 #include "screens/wallet/shared/SharedTicketProductListView.h"
 
-#include "core/SceneNodeUtility.h"
+#include "core/extensions/SceneNodeUtility.h"
 #include "engine/layout/ComponentRegistry.h"
 
 namespace Plumvine::Screens

@@ -1,6 +1,6 @@
 #include "screens/wallet/tickets/ModifiableTicketProductListView.h"
 
-#include "core/SceneNodeUtility.h"
+#include "core/extensions/SceneNodeUtility.h"
 #include "engine/base/Ascii.h"
 #include "engine/controls/ControlState.h"
 #include "engine/controls/InputField.h"

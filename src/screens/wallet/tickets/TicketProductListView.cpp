@@ -1,6 +1,6 @@
 #include "screens/wallet/tickets/TicketProductListView.h"
 
-#include "core/SceneNodeUtility.h"
+#include "core/extensions/SceneNodeUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"

@@ -1,6 +1,6 @@
 #include "workshop/editor/script/CharacterDeletionGuard.h"
 
-#include "api/WorkshopCalls.h"
+#include "api/workshop/WorkshopCalls.h"
 #include "app/services/WorkshopService.h"
 #include "engine/tasks/TaskSource.h"
 #include "foundation/settings/AppSettings.h"

@@ -1,7 +1,7 @@
 #include "workshop/novels/covers/CoverImageSelectScreenPresenter.h"
 
 #include "api/WebServiceHelper.h"
-#include "api/WorkshopCalls.h"
+#include "api/workshop/WorkshopCalls.h"
 #include "engine/base/Log.h"
 #include "foundation/settings/AppSettings.h"
 #include "foundation/tables/CoverImageTable.h"

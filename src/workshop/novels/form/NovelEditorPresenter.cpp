@@ -1,6 +1,6 @@
 #include "workshop/novels/form/NovelEditorPresenter.h"
 
-#include "api/WorkshopCalls.h"
+#include "api/workshop/WorkshopCalls.h"
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/text/Utf16.h"

@@ -1,0 +1,18 @@
+#include "api/wallet/SharedTicketPurchaseRepository.h"
+
+#include "api/Calls.h"
+#include "api/wallet/WalletPacketMapper.h"
+
+namespace Plumvine::Network
+{
+
+Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> NetworkSharedTicketPurchaseRepository::Purchase(
+    PurchaseSharedTicketProductModel purchase)
+{
+    SharedTicketPurchaseRequest const request{
+        purchase.CatalogVersion, purchase.Product.CoinCount, {PackageRequest{purchase.Product.Id, 1}}};
+    return Fetch<SharedTicketPurchasePacket>(
+        Post("/content/novel/tickets/general", request), [](auto const& reply) { return WalletPacketMapper::ToReceipt(reply); });
+}
+
+}
