@@ -38,7 +38,10 @@ protected:
         m_server.TakeRequests();
     }
 
-    void Read(int part) { m_channel->Read(m_selection, Sample::Episode(m_selection.Novel->Id, part), ReadMode::Open); }
+    void Read(int part, ReadMode mode = ReadMode::Open)
+    {
+        m_channel->Read(m_selection, Sample::Episode(m_selection.Novel->Id, part), mode);
+    }
 
     void AwaitDialog()
     {
@@ -203,6 +206,32 @@ TEST_F(ReadFlow, OnlyAnothersFreeEpisodeAndASharedRentalPassTheInterstitialStep)
         }
         AwaitScene("ViewerScreen");
         EXPECT_EQ(std::exchange(marked, std::nullopt), showsAd);
+        m_service->BackSceneUI();
+        Settle();
+    }
+}
+
+TEST_F(ReadFlow, TheNextEpisodeBeginsAtItsFirstLineUnderEveryLicence)
+{
+    struct Case
+    {
+        int64_t Novel;
+        int Part;
+        std::string Button;
+    };
+    for (auto const& [novel, part, button] :
+        {Case{Sample::rainNovel, 1, ""}, Case{Sample::rainNovel, 4, "COMMON_TEXT_RENTAL"}, Case{11, 1, ""}})
+    {
+        SCOPED_TRACE(fmt::format("part {} of novel {}", part, novel));
+        Select(novel);
+        Read(part, ReadMode::Next);
+        if (!button.empty())
+        {
+            AwaitDialog();
+            Click(button);
+        }
+        AwaitScene("ViewerScreen");
+        EXPECT_TRUE(m_service->CurrentScene()->ParameterAs<ViewerScreenParameter>().PlayFromBeginning);
         m_service->BackSceneUI();
         Settle();
     }

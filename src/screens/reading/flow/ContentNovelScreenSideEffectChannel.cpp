@@ -108,6 +108,7 @@ Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t e
     if (!selection || !IsWanted())
         co_return;
     m_selection = *selection;
+    m_mode = mode;
 
     auto const fetched = co_await m_services.Content->GetContentEpisode(m_selection.Novel->Id, episodeId);
     if (!fetched.IsOk() || !fetched.Value() || !IsWanted())
@@ -119,7 +120,7 @@ Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t e
         co_return;
     if (IsSoldByTickets(*m_selection.Novel) && !co_await UpdateOwned(Ask::IfOutdated))
         co_return;
-    if (auto const sideEffect = CreateSideEffect(episode, mode); sideEffect && IsWanted())
+    if (auto const sideEffect = CreateSideEffect(episode); sideEffect && IsWanted())
         Publish(*sideEffect);
 }
 
@@ -152,7 +153,7 @@ bool ContentNovelScreenSideEffectChannel::CheckAdultContent(bool isAdult)
 }
 
 std::optional<ContentNovelScreenSideEffect> ContentNovelScreenSideEffectChannel::CreateSideEffect(
-    Shared<ContentEpisodeModel> const& episode, ReadMode mode) const
+    Shared<ContentEpisodeModel> const& episode) const
 {
     auto const& novel = m_selection.Novel;
     auto const& license = episode->LicenseState;
@@ -175,10 +176,15 @@ std::optional<ContentNovelScreenSideEffect> ContentNovelScreenSideEffectChannel:
     case LicenseKind::TicketRental:
     case LicenseKind::Author: break;
     }
-    auto const showsAd = m_showInterstitialAd && license.Kind != LicenseKind::Author;
-    if (mode == ReadMode::Next)
+    return CreateReadSideEffect(novel, episode, m_showInterstitialAd && license.Kind != LicenseKind::Author);
+}
+
+ContentNovelScreenSideEffect ContentNovelScreenSideEffectChannel::CreateReadSideEffect(
+    Shared<ContentNovelModel> const& novel, Shared<ContentEpisodeModel> const& episode, bool showsAd) const
+{
+    if (m_mode == ReadMode::Next)
         return ReadNextEpisode{novel, episode, showsAd};
-    return ReadEpisode{novel, episode, showsAd, mode == ReadMode::Continue, episode->Record.ScriptId, episode->Record.OrderId};
+    return ReadEpisode{novel, episode, showsAd, m_mode == ReadMode::Continue, episode->Record.ScriptId, episode->Record.OrderId};
 }
 
 auto ContentNovelScreenSideEffectChannel::HoldLoading()
@@ -241,7 +247,7 @@ Task<> ContentNovelScreenSideEffectChannel::UseTicket(Shared<ContentEpisodeModel
         Publish(SharedTicketUsed{sharedTickets.GetUsableTicketTypeByPriority(category)});
     auto const isSharedRental = novel->PaymentMethod == NovelPaymentMethod::SharedPaid && category == TicketCategory::Rental;
     if (IsWanted())
-        Publish(ReadEpisode{novel, episode, m_showInterstitialAd && isSharedRental});
+        Publish(CreateReadSideEffect(novel, episode, m_showInterstitialAd && isSharedRental));
 }
 
 Result<bool> ContentNovelScreenSideEffectChannel::HasTicket(TicketCategory category) const
@@ -266,7 +272,7 @@ Task<> ContentNovelScreenSideEffectChannel::UseSubscriptionPass(SubscriptionPass
     else if (required.Type == SubscriptionPassType::AdFree)
         mayRead = co_await HasPassOrWatch();
     if (mayRead && IsWanted())
-        Publish(ReadEpisode{required.Novel, required.Episode});
+        Publish(CreateReadSideEffect(required.Novel, required.Episode, false));
 }
 
 Task<Result<bool>> ContentNovelScreenSideEffectChannel::HasPass()

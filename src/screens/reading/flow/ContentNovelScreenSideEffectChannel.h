@@ -59,7 +59,9 @@ private:
     Task<bool> UpdateOwned(Services::Ask);
     Task<bool> AskWhatIsOwned();
     bool CheckAdultContent(bool isAdult);
-    std::optional<ContentNovelScreenSideEffect> CreateSideEffect(Shared<ContentEpisodeModel> const&, ReadMode) const;
+    std::optional<ContentNovelScreenSideEffect> CreateSideEffect(Shared<ContentEpisodeModel> const&) const;
+    ContentNovelScreenSideEffect CreateReadSideEffect(
+        Shared<ContentNovelModel> const&, Shared<ContentEpisodeModel> const&, bool showsAd) const;
     [[nodiscard]] auto HoldLoading();
     Task<bool> UpdateFreeLicense(int64_t episodeId);
     Task<Result<Unit, ErrorCode>> UseLicense(TicketCategory, int64_t episodeId);
@@ -100,7 +102,8 @@ private:
     ReadingServices m_services;
     Callback<bool> m_onLoading;
     bool m_showInterstitialAd;
-    NovelSelection m_selection; // Of the newest read.
+    NovelSelection m_selection; // Of the newest read, like its mode.
+    ReadMode m_mode = ReadMode::Open;
     Ref<UIScene> m_askingScene;
     int m_stepsUnderWay = 0;
     Ref<UIPopup> m_ticketUsePopup;
