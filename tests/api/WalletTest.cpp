@@ -104,7 +104,7 @@ TEST_F(Wallet, RentalsEnd)
     EXPECT_EQ(LicenseOf(404).Kind, LicenseKind::AdsRental);
     auto const rented = LicenseOf(104);
     EXPECT_NEAR(DaysUntil(rented.ExpiredAt), 3, 0.01);
-    Refused(licenses->Use(Rental, 104), ALREADY_VALID_LICENSE);
+    Handled(licenses->Use(Rental, 104), ALREADY_VALID_LICENSE);
     Got(scripts->GetContentEpisodeScripts(104));
 
     auto const listed = Got(rentals->GetRentedEpisodes(1, EpisodeSortingOrder::ByOldestEpisodeNumber, 0)).Items;
@@ -245,7 +245,7 @@ TEST_F(Wallet, RefusedPurchasesAndUsesCostNothing)
             Refused(passes->PurchaseSubscriptionPass(101, 90, 0), NOT_MATCHED_TICKET_PRICE);
             Refused(passes->PurchaseSubscriptionPass(101, 90, 1), NOT_ENOUGH_COIN);
             Refused(licenses->Use(104), INVALID_EPISODE_LICENSE);
-            Refused(licenses->Use(Rental, 101), ALREADY_VALID_LICENSE);
+            Handled(licenses->Use(Rental, 101), ALREADY_VALID_LICENSE);
             Refused(licenses->Use(Rental, 501), NOT_ALLOWED_RENTAL_NOVEL);
             Refused(licenses->Use(Possession, 501), NOT_ALLOWED_POSSESS_NOVEL);
             Refused(licenses->Use(Possession, 1101), NOT_ALLOWED_POSSESS_NOVEL);

@@ -26,7 +26,8 @@ Task<Result<Unit, ErrorCode>> NetworkTicketUseRepository::Use(TicketCategory cat
     auto const type = WalletPacketMapper::ToLicenseType(category);
     if (!type)
         return Refuse<Unit>(ErrorCode::UNKNOWN_LICENSE_TYPE);
-    return Send<ErrorCode>(Post("/content/novel/episode/license", LicenseRequest{episodeId, *type}, Options()));
+    auto const options = Handling(ErrorCode::EXPIRED_PREMIUM_PASS, ErrorCode::ALREADY_VALID_LICENSE);
+    return Send<ErrorCode>(Post("/content/novel/episode/license", LicenseRequest{episodeId, *type}, options));
 }
 
 Task<Result<Unit, ErrorCode>> NetworkTicketUseRepository::Use(TicketCategory category, List<int64_t> episodeIds)
