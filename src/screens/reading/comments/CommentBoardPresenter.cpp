@@ -161,7 +161,7 @@ Task<Answer> CommentBoardPresenter::Send(Task<Answer> request)
 
 Task<bool> CommentBoardPresenter::CreateComment(std::string text)
 {
-    auto const posted = co_await Send(SendOnce({std::move(text), 0, DateTimeOffset::UtcNow()}));
+    auto const posted = co_await Send(SendOnce({std::move(text)}));
     if (!posted.IsOk())
         co_return false;
     auto const& comment = posted.Value();
@@ -174,7 +174,7 @@ Task<bool> CommentBoardPresenter::CreateComment(std::string text)
 
 Task<bool> CommentBoardPresenter::CreateReplyComment(std::string text)
 {
-    auto const posted = co_await Send(SendOnce({std::move(text), SelectedCommentId(), DateTimeOffset::UtcNow()}));
+    auto const posted = co_await Send(SendOnce({std::move(text), SelectedCommentId()}));
     if (!posted.IsOk())
         co_return false;
     auto const& reply = posted.Value();
@@ -193,31 +193,43 @@ Task<Result<CommentPacket>> CommentBoardPresenter::SendOnce(Draft draft)
     if (former.Value() && former.Value()->message == draft.Text && former.Value()->parentCommentId == draft.ParentId)
         co_return Ok(*former.Value());
 
+    auto const known = co_await FindAlike(draft);
+    if (!known.IsOk())
+        co_return Error();
     auto request = draft.ParentId ? CreateReplyAPI(draft.ParentId, draft.Text) : CreateCommentAPI(draft.Text, NovelId(), EpisodeId());
-    auto const posted = co_await m_creation->MakeAsync(std::move(request), [this, draft] { return FindSent(draft); });
+    auto const posted = co_await m_creation->MakeAsync(std::move(request), [=, this] { return FindSent(draft, known.Value()); });
     if (!posted.IsOk())
         co_return Error();
     co_return Ok(posted.Value());
 }
 
-// Nobody posts twice within the pause, so an older comment of the same words is never taken for this one.
-Task<Result<std::optional<CommentPacket>>> CommentBoardPresenter::FindSent(Draft draft) const
+Task<Result<std::optional<CommentPacket>>> CommentBoardPresenter::FindSent(Draft draft, List<CommentPacket> known) const
 {
-    auto const since = (draft.SentAt - TimeSpan::FromSeconds(COMMENT_TIME_MAX)).ToUnixTimeMilliseconds();
-    auto const isIt = [&](CommentPacket const& comment)
-    { return m_accountService->IsEquals(comment.userId) && comment.message == draft.Text && comment.createdAt > since; };
+    auto const alike = co_await FindAlike(std::move(draft));
+    if (!alike.IsOk())
+        co_return Error();
+    auto const isNew
+        = [&](CommentPacket const& comment) { return std::ranges::count(known, comment.commentId, &CommentPacket::commentId) == 0; };
+    auto const sent = std::ranges::find_if(alike.Value(), isNew);
+    co_return Ok(sent == alike.Value().end() ? std::nullopt : std::optional(*sent));
+}
+
+// The reader's own comments of these words, among the newest ones or among all replies.
+Task<Result<List<CommentPacket>>> CommentBoardPresenter::FindAlike(Draft draft) const
+{
+    auto const isAlike
+        = [&](CommentPacket const& comment) { return m_accountService->IsEquals(comment.userId) && comment.message == draft.Text; };
+    std::vector<CommentPacket> alike;
     for (int64_t pageIndex = 0;; ++pageIndex)
     {
         auto const page = co_await (draft.ParentId ? AsPage(GetCommentReplyListAPI(draft.ParentId, pageIndex), pageIndex)
                                                    : GetCommentList(CommentSortType::Recent, pageIndex));
         if (!page.IsOk())
             co_return Error();
-        auto const& comments = page.Value().Items;
-        if (auto const found = std::ranges::find_if(comments, isIt); found != comments.end())
-            co_return Ok(std::optional(*found));
+        std::ranges::copy_if(page.Value().Items, std::back_inserter(alike), isAlike);
         // The newest comments come first, the newest replies last.
         if (!draft.ParentId || !page.Value().HasNextPage)
-            co_return Ok(std::optional<CommentPacket>());
+            co_return Ok(List(std::move(alike)));
     }
 }
 

@@ -114,13 +114,13 @@ private:
     {
         std::string Text;
         int64_t ParentId = 0; // Of a reply.
-        DateTimeOffset SentAt;
     };
 
     Task<bool> CreateComment(std::string text);
     Task<bool> CreateReplyComment(std::string text);
     Task<Result<CommentPacket>> SendOnce(Draft);
-    Task<Result<std::optional<CommentPacket>>> FindSent(Draft) const;
+    Task<Result<std::optional<CommentPacket>>> FindSent(Draft, List<CommentPacket> known) const;
+    Task<Result<List<CommentPacket>>> FindAlike(Draft) const;
     bool Stands(int64_t commentId) const;
     void RenewCachedNovel(int64_t novelId);
 
