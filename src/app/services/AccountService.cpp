@@ -233,7 +233,8 @@ Task<Result<std::string, ErrorCode>> AccountService::UpdateEmail(std::string ema
     if (!updated.IsOk())
     {
         // When only the reply was lost, the account has the new address all the same.
-        co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
+        if (!IsRefusal(updated.Error()))
+            co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
         co_return Error(updated.Error());
     }
 

@@ -135,4 +135,10 @@ TRELLIS_ENUM(ErrorCode, int,
     THIRD_PARTY_SERVER_ERROR = 90004);
 // clang-format on
 
+// The server has looked at the request and declined it, so nothing has changed. After any other failure it may have done what was asked.
+constexpr bool IsRefusal(ErrorCode code)
+{
+    return code >= ErrorCode::INVALID_PARAM;
+}
+
 }

@@ -268,10 +268,7 @@ bool CommentBoardPresenter::Stands(int64_t commentId) const
 Task<bool> CommentBoardPresenter::CommentLike(int64_t commentId, std::optional<bool> isLiked)
 {
     if (!(co_await Send(CommentLikeAPI(commentId, isLiked))).IsOk())
-    {
-        co_await ReadAgain(); // The vote may count all the same.
         co_return false;
-    }
     auto const vote = [&](CommentPacket& comment)
     {
         if (comment.commentId == commentId)
