@@ -49,9 +49,10 @@ Task<Result<ContentEpisodesModel>> NetworkContentEpisodeRepository::GetContentEp
         { return ContentEpisodesModel{ToModels(reply.Episodes, ToModel{passExpiredAt}), reply.StartIdx, reply.LastIdx, reply.HasNext}; });
 }
 
-Task<Result<Unit>> NetworkContentEpisodeRepository::SetEpisodeTimelinePosition(int64_t episodeId, int64_t scriptId, int64_t orderId)
+Task<Result<Unit, ErrorCode>> NetworkContentEpisodeRepository::SetEpisodeTimelinePosition(
+    int64_t episodeId, int64_t scriptId, int64_t orderId)
 {
-    return Send(Post("/content/novel/episode/record", ReadingPositionRequest{episodeId, std::to_string(scriptId), orderId}));
+    return Send<ErrorCode>(Post("/content/novel/episode/record", ReadingPositionRequest{episodeId, std::to_string(scriptId), orderId}));
 }
 
 Task<Result<std::optional<int>>> NetworkContentEpisodeRepository::GetEpisodeRatingByUser(int64_t episodeId)

@@ -26,7 +26,7 @@ public:
     virtual Task<Result<ContentEpisodesModel>> GetContentEpisodes(
         int64_t novelId, EpisodeSortingOrder order, int64_t cursorIndex, int count, DateTimeOffset passExpiredAt)
         = 0;
-    virtual Task<Result<Unit>> SetEpisodeTimelinePosition(int64_t episodeId, int64_t scriptId, int64_t orderId) = 0;
+    virtual Task<Result<Unit, ErrorCode>> SetEpisodeTimelinePosition(int64_t episodeId, int64_t scriptId, int64_t orderId) = 0;
     virtual Task<Result<std::optional<int>>> GetEpisodeRatingByUser(int64_t episodeId) = 0;
 
     // The answer is the episode's new average.
@@ -43,7 +43,7 @@ public:
     Task<Result<Shared<ContentEpisodeModel>>> GetNextContentEpisode(int64_t episodeId, DateTimeOffset passExpiredAt) override;
     Task<Result<ContentEpisodesModel>> GetContentEpisodes(
         int64_t novelId, EpisodeSortingOrder order, int64_t cursorIndex, int count, DateTimeOffset passExpiredAt) override;
-    Task<Result<Unit>> SetEpisodeTimelinePosition(int64_t episodeId, int64_t scriptId, int64_t orderId) override;
+    Task<Result<Unit, ErrorCode>> SetEpisodeTimelinePosition(int64_t episodeId, int64_t scriptId, int64_t orderId) override;
     Task<Result<std::optional<int>>> GetEpisodeRatingByUser(int64_t episodeId) override;
     Task<Result<float>> RateEpisode(int64_t episodeId, int rating) override;
     Task<ApiResult<>> IncreaseAdRewardCount(std::string /*code*/) override;

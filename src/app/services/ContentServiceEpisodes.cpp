@@ -64,7 +64,8 @@ Task<Result<Network::ContentEpisodeScripts>> ContentService::GetContentEpisodeSc
 }
 
 // The server has made the change by the time of the refresh, whose failure would read as a failed change.
-Task<Result<Unit>> ContentService::SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
+Task<Result<Unit, ErrorCode>> ContentService::SetEpisodeTimelinePosition(
+    int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
 {
     auto const posted = co_await m_contentEpisodeRepository->SetEpisodeTimelinePosition(episodeId, scriptId, orderId);
     if (posted.IsOk())

@@ -64,7 +64,7 @@ Task<> ReadingPlace::SendAsync()
     {
         auto const send = [&]
         { return m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId); };
-        if (!(co_await Quietly(send)).IsOk())
+        if (auto const sent = co_await Quietly(send); !sent.IsOk() && !IsRefusal(sent.Error()))
             co_return;
     }
     RemoveRecord();

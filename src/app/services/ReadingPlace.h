@@ -47,7 +47,7 @@ public:
     void Forget(int64_t episodeId);
 
     // After a sign-in: sends the place that this account has left here, unless it has read the novel elsewhere since. No dialog tells of a
-    // failed request, and the next sign-in tries again.
+    // failed request. The next sign-in tries again, unless the server has refused the place.
     Task<> SendAsync();
 
 private:
