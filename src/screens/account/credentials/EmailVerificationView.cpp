@@ -46,7 +46,8 @@ void EmailVerificationView::UpdateUI(int usedCount, DateTimeOffset recentlySendA
     m_noticeText->SetText(GetString("LOGIN_TEXT_SEND_EMAIL_GUIDE", maxCount));
     m_infoWidget->UpdateUI(GetString("USER_TEXT_REGISTERED_EMAIL", EscapeRichText(RegisteredEmail())));
 
-    auto const remaining = static_cast<double>(validSeconds) - (DateTimeOffset::UtcNow() - recentlySendAt).TotalSeconds();
+    auto const passed = (DateTimeOffset::UtcNow() - recentlySendAt).TotalSeconds();
+    auto const remaining = static_cast<double>(validSeconds) - std::max(passed, 0.0); // The server's clock may be ahead.
     if (remaining > 0)
         ShowWaitingButton(remaining);
     else

@@ -83,6 +83,7 @@ void FindPasswordMailScreen::ResetCheckSendMailTime()
 Task<> FindPasswordMailScreen::CheckSendMailTime(CancellationToken token)
 {
     auto day = DateTimeOffset::Now().Date();
+    auto const sentAt = std::min(m_packet.CurrentSendAt, DateTimeOffset::UtcNow()); // The server's clock may be ahead.
     while (true)
     {
         auto const now = DateTimeOffset::Now();
@@ -91,7 +92,7 @@ Task<> FindPasswordMailScreen::CheckSendMailTime(CancellationToken token)
             m_packet.CurrentDailySendCount = 0;
             SetCountText();
         }
-        auto const isWaiting = now - m_packet.CurrentSendAt < TimeSpan::FromMinutes(AppSettings::ResetPasswordMinTime());
+        auto const isWaiting = now - sentAt < TimeSpan::FromMinutes(AppSettings::ResetPasswordMinTime());
         m_sendButton->SetInteractable(MailsLeft() > 0 && !isWaiting);
         if (!isWaiting)
             co_return;
