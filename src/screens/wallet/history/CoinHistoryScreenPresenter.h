@@ -25,6 +25,7 @@ struct CoinHistoryState
     {
         int64_t CoinCount = 0;
         List<Shared<CoinHistoryModel>> CoinHistories;
+        CoinHistoryCategory Category = CoinHistoryCategory::None;
     };
 
     std::variant<NotInitialized, Initialized> Content;
@@ -44,6 +45,7 @@ private:
     struct Page : CoinHistoriesModel
     {
         int64_t CoinCount = 0;
+        CoinHistoryCategory Category = CoinHistoryCategory::None;
     };
 
     Task<Result<Page>> FetchPageAsync(CoinHistoryCategory, int pageIndex);
