@@ -94,14 +94,13 @@ void CoinHistoryScreen::OnShow()
 
 void CoinHistoryScreen::Render(CoinHistoryState const& state)
 {
-    auto const* const content = std::get_if<CoinHistoryState::Initialized>(&state.Content);
-    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(content && state.IsLoading);
-    if (!content)
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading());
+    if (!state.Content)
         return;
-    m_coinHistoryList->Adapter().SetItems(content->CoinHistories);
-    if (!state.IsLoading)
-        ShowFilter(content->Category);
+    m_coinHistoryList->Adapter().SetItems(state.Content->CoinHistories);
+    if (!state.Content.IsLoading())
+        ShowFilter(state.Content->Category);
 }
 
 // After a failure that is the former one, like the rows.
