@@ -94,6 +94,11 @@ TEST_F(SignUp, ADuplicateCheckCountsOnlyForItsTextAndNamesOnlyADuplicate)
     m_form->Email.Set("haru.reads@example.com");
     Await(std::move(check));
     EXPECT_TRUE(m_form->RequiresEmailCheck().Value());
+    m_form->Nickname.Set("은하수마을");
+    check = m_form->CheckDuplicatedNickName();
+    m_form->Nickname.Set("하루읽기");
+    Await(std::move(check));
+    EXPECT_TRUE(m_form->RequiresNicknameCheck().Value());
     EXPECT_THAT(Popups(), testing::IsEmpty());
 
     m_app.FailNext("GET /user/validation/email", ErrorCode::INVALID_PARAM);
