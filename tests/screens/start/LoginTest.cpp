@@ -4,8 +4,10 @@
 #include "engine/controls/InputField.h"
 #include "engine/http/HttpClient.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/SecureStore.h"
 #include "foundation/settings/ModelService.h"
+#include "foundation/settings/PlayerPrefsKey.h"
 #include "screens/start/login/Login3rdPartyItemWidget.h"
 #include "screens/start/login/LoginScreenPresenter.h"
 #include "screens/start/password/FindPasswordScreenParameter.h"
@@ -49,6 +51,11 @@ protected:
 TEST_F(Login, ThePasswordStaysInTheKeyringAloneAndFillsTheNextForm)
 {
     m_presenter->SetEmail("haru.reads@example.com");
+    m_presenter->SetPassword("wrong-one1");
+    m_presenter->LoginEmail();
+    AnswerDialog();
+    EXPECT_FALSE(Preferences::HasKey(Const::PlayerPrefsKey::Account::EMAIL));
+
     m_presenter->SetPassword("plum-vine1");
     m_presenter->LoginEmail();
     WaitForScene("MainScreen");
