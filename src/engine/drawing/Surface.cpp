@@ -16,8 +16,9 @@ constexpr double secondsKept = 5;
 
 }
 
-Surface::Surface(PixelSize size)
+Surface::Surface(PixelSize size, Rows rows)
     : m_size(size)
+    , m_rows(rows)
 {
     glGenTextures(1, &m_picture);
     glBindTexture(GL_TEXTURE_2D, m_picture);
@@ -40,6 +41,11 @@ Surface::~Surface()
     glDeleteFramebuffers(1, &m_framebuffer);
     glDeleteRenderbuffers(1, &m_stencil);
     glDeleteTextures(1, &m_picture);
+}
+
+Rect Surface::Place(Rect part) const
+{
+    return IsUpsideDown() ? Rect{part.X, static_cast<float>(m_size.Height) - part.Top(), part.Width, part.Height} : part;
 }
 
 std::unique_ptr<Surface> SpareSurfaces::Take(PixelSize size)
