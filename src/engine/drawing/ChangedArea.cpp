@@ -87,10 +87,16 @@ public:
             --otherEnd;
         }
 
+        // The first and the last difference mostly lie far apart, so with them the area soon covers whole batches.
+        if (start < end)
+            Add(m_before, end - 1);
+        if (start < otherEnd)
+            Add(m_after, otherEnd - 1);
         auto const hasSameCount = end == otherEnd;
         for (auto triangle = start; triangle < std::max(end, otherEnd); ++triangle)
         {
-            if (hasSameCount && AreAlike(triangle, triangle))
+            auto const isCovered = (triangle >= end || Covers(m_before, triangle)) && (triangle >= otherEnd || Covers(m_after, triangle));
+            if (isCovered || (hasSameCount && AreAlike(triangle, triangle)))
                 continue;
             if (triangle < end)
                 Add(m_before, triangle);
@@ -139,9 +145,22 @@ private:
         auto const [a, b, c] = std::tuple(corner(0), corner(1), corner(2));
         auto const bounds = Rect::FromCorners(
             {std::min({a.X, b.X, c.X}), std::min({a.Y, b.Y, c.Y})}, {std::max({a.X, b.X, c.X}), std::max({a.Y, b.Y, c.Y})});
-        auto const shown = bounds.Intersection(triangles.PainterOf(triangle).Clip.Bounds);
-        if (!shown.IsEmpty())
-            m_area = m_area.IsEmpty() ? shown : m_area.Union(shown);
+        auto const& clip = triangles.PainterOf(triangle).Clip.Bounds;
+        auto const shown = bounds.Intersection(clip);
+        if (shown.IsEmpty())
+            return;
+        m_area = m_area.IsEmpty() ? shown : m_area.Union(shown);
+
+        // Drawing the rest of a clip costs less than finding out that it need not be drawn.
+        auto const changed = m_area.Intersection(clip);
+        if (changed.Width * changed.Height > 0.8f * clip.Width * clip.Height)
+            m_area = m_area.Union(clip);
+    }
+
+    bool Covers(Triangles& triangles, size_t triangle) const
+    {
+        auto const& clip = triangles.PainterOf(triangle).Clip.Bounds;
+        return m_area.Intersection(clip) == clip;
     }
 
     Triangles m_before;
