@@ -96,6 +96,7 @@ struct DrawList
 
     int DrawCallCount() const;
     bool IsAnimated() const;
+    bool UsesStencil() const;
 };
 
 }

@@ -154,16 +154,19 @@ void GraphicsDevice::Paint(Texture& texture)
     auto const drawing = std::exchange(texture.m_drawing, nullptr);
     if (!drawing)
         return;
-    Surface surface(drawing->Size, Surface::Rows::FromAbove);
+    Surface surface(drawing->Size, Surface::Rows::FromAbove, drawing->UsesStencil());
     Run(*drawing, surface, WholeOf(drawing->Size));
     Adopt(texture, surface.ReleasePicture());
+
+    // Until the driver has begun, it holds on to all that takes part.
+    glFlush();
 }
 
 Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
 {
     if (list.Size.Width < 1 || list.Size.Height < 1)
         return {};
-    Surface const surface(list.Size);
+    Surface const surface(list.Size, Surface::Rows::FromBelow, list.UsesStencil());
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("a picture of {} x {} pixels cannot be drawn", list.Size.Width, list.Size.Height));
     Run(list, surface, WholeOf(list.Size));

@@ -16,7 +16,7 @@ constexpr double secondsKept = 5;
 
 }
 
-Surface::Surface(PixelSize size, Rows rows)
+Surface::Surface(PixelSize size, Rows rows, bool hasStencil)
     : m_size(size)
     , m_rows(rows)
 {
@@ -30,6 +30,8 @@ Surface::Surface(PixelSize size, Rows rows)
     glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_picture, 0);
 
+    if (!hasStencil)
+        return;
     glGenRenderbuffers(1, &m_stencil);
     glBindRenderbuffer(GL_RENDERBUFFER, m_stencil);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, size.Width, size.Height);

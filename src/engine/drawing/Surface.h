@@ -9,7 +9,7 @@
 namespace Trellis
 {
 
-// Colour and stencil to draw on, in the memory of the graphics device.
+// Colour, and mostly a stencil, to draw on in the memory of the graphics device.
 class Surface
 {
 public:
@@ -19,7 +19,7 @@ public:
         FromAbove, // As textures have them.
     };
 
-    explicit Surface(PixelSize, Rows = Rows::FromBelow);
+    explicit Surface(PixelSize, Rows = Rows::FromBelow, bool hasStencil = true);
     Surface(Surface const&) = delete;
     Surface& operator=(Surface const&) = delete;
     ~Surface();
