@@ -333,12 +333,19 @@ bool Renderer::AddVertices(std::span<MeshVertex const> vertices, Texture* textur
     if (vertices.empty() || IsGone(texture, material))
         return false;
     auto const first = m_list.Vertices.size();
+    auto tint = m_isShapingMask ? Color::White() : vertices.front().Tint;
+    auto fill = Pack(tint);
     for (auto const& vertex : vertices)
     {
-        m_list.Vertices.push_back({.Position = m_transform.Apply(vertex.Position),
-            .Uv = vertex.Uv,
-            .Fill = Pack(m_isShapingMask ? Color::White() : vertex.Tint),
-            .PictureShare = texture ? 1.0f : 0.0f});
+        if (!m_isShapingMask && vertex.Tint != tint)
+            fill = Pack(tint = vertex.Tint);
+
+        // Filled in where it lies: adding a finished one takes twice as long.
+        auto& added = m_list.Vertices.emplace_back();
+        added.Position = m_transform.Apply(vertex.Position);
+        added.Uv = vertex.Uv;
+        added.Fill = fill;
+        added.PictureShare = texture ? 1.0f : 0.0f;
     }
     if (BoundsOfVertices(first).Intersection(m_clips.back().Bounds).IsEmpty())
     {
