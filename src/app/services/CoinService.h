@@ -1,10 +1,15 @@
 #pragma once
 
-#include "api/wallet/CoinProductRepository.h"
-#include "api/wallet/CoinRepository.h"
-#include "api/wallet/ShopProductRepository.h"
+#include "api/Repositories.h"
 #include "app/services/SubscriptionPassService.h"
 #include "models/wallet/CoinProductModel.h"
+#include "models/wallet/ShopProductModel.h"
+
+namespace Plumvine::Network
+{
+struct CoinProductsPacket;
+struct ItemPacket;
+}
 
 namespace Plumvine::Services
 {
@@ -27,7 +32,7 @@ public:
     Task<Result<int64_t>> PurchaseSubscriptionPass(ShopProductModel);
 
     static CoinProductsModel FromPacket(Network::CoinProductsPacket const&);
-    static CoinProductModel FromPacket(ItemPacket const&);
+    static CoinProductModel FromPacket(Network::ItemPacket const&);
 
 private:
     Task<Result<int64_t>> FetchOwnCoinCount();

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "api/novels/ContentEpisodeRepository.h"
-#include "api/novels/ContentNovelRepository.h"
-#include "api/scripts/ContentEpisodeScriptRepository.h"
-#include "api/wallet/TicketCountRepository.h"
+#include "api/Repositories.h"
 #include "app/services/SubscriptionPassService.h"
+#include "models/episodes/ContentEpisodeModel.h"
+#include "models/novels/RecommendContent.h"
+#include "models/scripts/ContentEpisodeScripts.h"
 
 namespace Plumvine::Services
 {
@@ -50,7 +50,7 @@ public:
     Task<Result<Shared<ContentEpisodeModel>>> GetNextContentEpisode(int64_t novelId, int64_t episodeId);
     Task<Result<ContentEpisodesModel>> GetContentEpisodes(
         int64_t novelId, EpisodeSortingOrder, int64_t cursorIdx, int count, bool forceRequest);
-    Task<Result<Network::ContentEpisodeScripts>> GetContentEpisodeScripts(int64_t novelId, int64_t episodeId);
+    Task<Result<ContentEpisodeScripts>> GetContentEpisodeScripts(int64_t novelId, int64_t episodeId);
     Task<Result<Unit>> SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
     Task<Result<std::optional<int>>> GetEpisodeRatingByUser(int64_t episodeId);
 
@@ -65,7 +65,8 @@ private:
         DateTimeOffset PassExpiredAt;
     };
 
-    using EpisodeRequest = decltype(&Network::IContentEpisodeRepository::GetContentEpisode);
+    using EpisodeRequest = Task<Result<Shared<ContentEpisodeModel>>> (Network::IContentEpisodeRepository::*)(
+        int64_t episodeId, DateTimeOffset passExpiredAt);
 
     Task<bool> FetchCategories();
     Task<bool> FetchHomeLists(int count);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "api/wallet/SharedTicketCountRepository.h"
-#include "api/wallet/SharedTicketProductCatalogRepository.h"
-#include "api/wallet/SharedTicketPurchaseRepository.h"
+#include "api/Repositories.h"
 #include "app/services/WalletService.h"
+#include "models/wallet/SharedTicketProducts.h"
 
 namespace Plumvine::Services
 {
@@ -26,11 +25,7 @@ public:
     Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() { return ReadOwnSharedTickets(Ask::Afresh); }
     Task<Result<OwnSharedTicketsModel>> ReadOwnSharedTickets(Ask);
 
-    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog()
-    {
-        return m_sharedTicketProductCatalogRepository->GetSharedTicketProductCatalog();
-    }
-
+    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog();
     Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel);
 
 private:

@@ -1,6 +1,6 @@
 #include "app/services/SubscriptionPassService.h"
 
-#include "api/account/AccountCalls.h"
+#include "api/wallet/WalletCalls.h"
 
 #include <algorithm>
 

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "api/novels/ContentNovelRepository.h"
-#include "api/wallet/TicketCatalogRepository.h"
-#include "api/wallet/TicketCountRepository.h"
-#include "api/wallet/TicketPurchaseRepository.h"
-#include "api/wallet/TicketUseRepository.h"
+#include "api/Repositories.h"
 #include "app/services/WalletService.h"
 
 namespace Plumvine::Services
@@ -26,7 +22,7 @@ public:
     Task<Result<Unit>> Purchase(PurchaseTicketModel);
 
     // Without a category this registers the licence of a free episode.
-    Task<Result<Unit>> Use(int64_t episodeId) { return m_ticketUseRepository->Use(episodeId); }
+    Task<Result<Unit>> Use(int64_t episodeId);
     Task<Result<Unit, ErrorCode>> Use(TicketCategory, int64_t episodeId);
     Task<Result<Unit, ErrorCode>> Use(TicketCategory, List<int64_t> episodeIds);
 

@@ -1,4 +1,5 @@
 #include "api/WebServiceHelper.h"
+#include "api/account/AccountPackets.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
 #include "app/services/ContentService.h"

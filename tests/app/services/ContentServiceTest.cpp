@@ -1,4 +1,6 @@
 #include "app/services/ContentService.h"
+#include "api/account/AccountPackets.h"
+#include "api/novels/EventBannerRepository.h"
 #include "app/services/EventBannerService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "tests/app/support/TestServices.h"
