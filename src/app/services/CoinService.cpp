@@ -3,6 +3,9 @@
 #include "api/wallet/CoinProductRepository.h"
 #include "api/wallet/CoinRepository.h"
 #include "api/wallet/ShopProductRepository.h"
+#include "app/services/AccountService.h"
+#include "app/services/SubscriptionPassService.h"
+#include "app/services/WalletService.h"
 #include "foundation/enums/PriceUnitTypeExtensions.h"
 #include "ui/UIService.h"
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "api/Repositories.h"
-#include "app/services/SubscriptionPassService.h"
+#include "app/services/caches/Ask.h"
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
 #include "models/wallet/CoinProductModel.h"
 #include "models/wallet/ShopProductModel.h"
 
@@ -13,6 +16,10 @@ struct ItemPacket;
 
 namespace Plumvine::Services
 {
+
+class AccountService;
+class SubscriptionPassService;
+class WalletService;
 
 class CoinService final : public Object
 {

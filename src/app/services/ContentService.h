@@ -1,7 +1,7 @@
 #pragma once
 
 #include "api/Repositories.h"
-#include "app/services/SubscriptionPassService.h"
+#include "app/services/caches/PerAccount.h"
 #include "models/episodes/ContentEpisodeModel.h"
 #include "models/novels/RecommendContent.h"
 #include "models/scripts/ContentEpisodeScripts.h"
@@ -11,6 +11,7 @@ namespace Plumvine::Services
 
 class ContentEpisodeStorage;
 class ContentNovelStorage;
+class SubscriptionPassService;
 
 // The readers' novels and episodes. Lists are kept in memory, and the server is asked for what a page lacks and for what is outdated;
 // forceRequest at cursor 0 starts a list afresh. Pages leave out what the reader may not see, so they can be short or even empty and still

@@ -1,6 +1,7 @@
 #include "api/novels/ContentEpisodeRepository.h"
 #include "api/scripts/ContentEpisodeScriptRepository.h"
 #include "app/services/ContentService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/caches/ContentEpisodeStorage.h"
 #include "app/services/caches/ContentNovelStorage.h"
 

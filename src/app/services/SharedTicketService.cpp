@@ -3,6 +3,7 @@
 #include "api/wallet/SharedTicketCountRepository.h"
 #include "api/wallet/SharedTicketProductCatalogRepository.h"
 #include "api/wallet/SharedTicketPurchaseRepository.h"
+#include "app/services/WalletService.h"
 
 namespace Plumvine::Services
 {

@@ -1,11 +1,16 @@
 #pragma once
 
 #include "api/Repositories.h"
-#include "app/services/WalletService.h"
+#include "app/services/caches/Ask.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/SharedTicketProducts.h"
 
 namespace Plumvine::Services
 {
+
+class WalletService;
 
 // The tickets that serve many novels. What it learns of them goes into the wallet.
 class SharedTicketService final : public Object

@@ -5,6 +5,7 @@
 #include "api/wallet/TicketCountRepository.h"
 #include "api/wallet/TicketPurchaseRepository.h"
 #include "api/wallet/TicketUseRepository.h"
+#include "app/services/WalletService.h"
 #include "engine/tasks/Combinators.h"
 
 #include <algorithm>

@@ -1,10 +1,18 @@
 #pragma once
 
 #include "api/Repositories.h"
-#include "app/services/WalletService.h"
+#include "app/services/caches/Ask.h"
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
+#include "models/wallet/OwnTicketsModel.h"
+#include "models/wallet/TicketProducts.h"
 
 namespace Plumvine::Services
 {
+
+class WalletService;
 
 // The tickets of single novels. What it learns of them goes into the wallet.
 class TicketService final : public Object

@@ -4,6 +4,7 @@
 #include "app/services/CharacterService.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/http/HttpClient.h"
 #include "tests/app/support/TestServices.h"

@@ -11,6 +11,7 @@
 #include "app/services/ServerSettingService.h"
 #include "app/services/SharedTicketHistoryService.h"
 #include "app/services/SharedTicketService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/TicketHistoryService.h"
 #include "app/services/TicketService.h"
 #include "app/services/TicketUseHistoryService.h"
