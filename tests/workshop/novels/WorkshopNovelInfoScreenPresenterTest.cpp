@@ -30,7 +30,7 @@ protected:
     }
 
     WorkshopNovelInfoScreenState const& State() const { return m_presenter->State().Value(); }
-    auto const& Page() const { return std::get<WorkshopNovelInfoScreenState::Initialized>(State().Content); }
+    auto const& Page() const { return *State().Content; }
 
     void Fetch()
     {
@@ -67,8 +67,8 @@ TEST_F(NovelInfoPresenterTest, AFailedLoadIsTriedAgainAndAFailedReloadKeepsTheLi
     {
         m_server.FailNext(request);
         Fetch();
-        EXPECT_TRUE(std::holds_alternative<WorkshopNovelInfoScreenState::InitializationFailed>(State().Content)) << request;
-        EXPECT_FALSE(State().IsLoading) << request;
+        EXPECT_EQ(State().Content.Phase(), LoadPhase::InitializationFailed) << request;
+        EXPECT_FALSE(State().Content.IsLoading()) << request;
     }
     Fetch();
     auto const items = Page().Items;
@@ -76,7 +76,7 @@ TEST_F(NovelInfoPresenterTest, AFailedLoadIsTriedAgainAndAFailedReloadKeepsTheLi
 
     m_server.FailNext("GET /workshop/novel/episodes/v2");
     Fetch();
-    EXPECT_FALSE(State().IsLoading);
+    EXPECT_FALSE(State().Content.IsLoading());
     EXPECT_EQ(Page().Items, items);
 }
 
