@@ -16,7 +16,7 @@ using IEventBannerRepository = class NetworkEventBannerRepository;
 using IFavoriteNovelRepository = class NetworkFavoriteNovelRepository;
 
 using IContentEpisodeScriptRepository = class NetworkContentEpisodeScriptRepository;
-class IWorkshopEpisodeScriptRepository;
+class IWorkshopEpisodeScriptRepository; // An interface, since a test has its own.
 
 using ICoinHistoryRepository = class NetworkCoinHistoryRepository;
 using ICoinProductRepository = class NetworkCoinProductRepository;
