@@ -4,6 +4,7 @@
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/SharedTicketService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/TicketService.h"
 #include "app/services/WorkshopService.h"
 #include "tests/app/support/TestServices.h"

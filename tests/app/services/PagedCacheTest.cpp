@@ -31,6 +31,7 @@ struct Page
     bool HasNext = false;
 };
 
+using RowCache = PagedCache<Page, &Page::HasNext, &Page::Count>;
 using Ids = std::vector<int64_t>;
 using Requests = std::vector<std::pair<int64_t, int>>;
 
@@ -62,8 +63,8 @@ public:
     Requests Asked;
     int MaximumCount = 1000;
     bool Fails = false;
-    Owned<PagedCache<Page>> Cache
-        = Make<PagedCache<Page>>([](Shared<Row> const& first, Shared<Row> const& second) { return first->Place < second->Place; });
+    Owned<RowCache> Cache
+        = Make<RowCache>([](Shared<Row> const& first, Shared<Row> const& second) { return first->Place < second->Place; });
 
     Task<Result<Page>> Read(int64_t cursor, int count, Ask ask = Ask::IfMissing)
     {
@@ -264,10 +265,12 @@ TEST(PagedCache, DropsRepliesThatNoLongerFit)
     EXPECT_EQ(IdsOf(Await(std::move(second)).Value()), Sequence(10, 10));
     EXPECT_EQ(list->Asked.size(), 2);
 
-    auto overtaken = list->Read(20, 10);
-    list->Cache->Clear();
+    // Nothing but its time tells that this one begins in the middle.
+    auto const cleared = Make<PagedList>(25, 10);
+    auto overtaken = cleared->Read(20, 10);
+    cleared->Cache->Clear();
     EXPECT_EQ(IdsOf(Await(std::move(overtaken)).Value()), Sequence(20, 5));
-    EXPECT_EQ(list->ReadFrom(0, 10), list->ServerIds());
+    EXPECT_EQ(cleared->ReadFrom(0, 10), cleared->ServerIds());
 }
 
 TEST(PagedCache, KeepsItsRowsWhenARequestFails)
@@ -296,7 +299,7 @@ TEST(PagedCache, KeepsItsRowsWhenARequestFails)
 
 TEST(PagedCache, StopsAtAServerThatIgnoresTheCursor)
 {
-    auto const cache = Make<PagedCache<Page>>();
+    auto const cache = Make<RowCache>();
     auto requests = 0;
     auto const fetch = [&](int64_t, int)
     {

@@ -1,3 +1,7 @@
+#include "api/workshop/IllustrationRepository.h"
+#include "api/workshop/NovelSettingRepository.h"
+#include "api/workshop/WorkshopEpisodeRepository.h"
+#include "api/workshop/WorkshopNovelRepository.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
 #include "app/services/IllustrationService.h"
@@ -85,6 +89,16 @@ TEST_F(Workshop, KeepsItsNovelsInStepWithTheAuthorsChanges)
 
     auto const covers = Make<S3ImageProvider>(m_app.Server.Configuration(), 1);
     EXPECT_EQ(Await(covers->Fetch(cached.Items[1]->Cover.Url))->Width(), 6);
+}
+
+TEST_F(Workshop, PublishingAndCompletingANovelLeaveEachOtherAlone)
+{
+    auto const id = CreateNovel();
+    CreateEpisode(id, 1);
+    auto const stateAfter = [](auto const& change) { return std::pair(change.Value()->Publish.IsPublished, change.Value()->IsCompleted); };
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, true))), std::pair(false, true));
+    EXPECT_EQ(stateAfter(Await(m_service.PublishNovel(id, true))), std::pair(true, true));
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, false))), std::pair(true, false));
 }
 
 TEST_F(Workshop, SkipsNoNovelAfterOneWasDeletedOnAnotherDevice)
