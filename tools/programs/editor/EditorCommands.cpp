@@ -1,11 +1,8 @@
 #include "engine/storage/Files.h"
 #include "tools/journey/Journey.h"
 #include "tools/programs/editor/SampleScripts.h"
-#include "ui/UIScene.h"
-#include "ui/UIService.h"
-#include "workshop/editor/list/EpisodeScriptEditorView.h"
+#include "tools/programs/editor/ScriptOnView.h"
 #include "workshop/editor/script/ScriptDocument.h"
-#include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 #include <fmt/format.h>
 
@@ -18,19 +15,10 @@ using namespace Journeys;
 namespace
 {
 
-template<class T>
-T Await(Journey& journey, Task<T> task)
-{
-    journey.WaitUntil([&] { return task.IsDone(); }, "the server does not answer");
-    return task.Take();
-}
-
 // "editor ID" opens an episode of the signed-in author, with its draft if there is one.
 void OpenEditor(Journey& journey, Step& step)
 {
-    auto parameter = Await(journey, SampleScripts::LoadParameter(static_cast<int64_t>(step.Number())));
-    UIService::Instance()->ShowSceneUI<WorkShopEpisodeScriptEditorScreen>(std::move(parameter));
-    journey.Settle();
+    OpenInEditor(journey, static_cast<int64_t>(step.Number()));
 }
 
 // "script ID lines 20" and "script ID adds "text"" change an episode on the server, as another device would.
@@ -44,7 +32,9 @@ void ChangeScript(Journey& journey, Step& step)
         change = [line = NarrationScriptModel{.Text = step.Text()}](auto& lines) { SampleScripts::Append(lines, line); };
     else
         throw std::runtime_error("a script knows lines and adds");
-    Await(journey, SampleScripts::Rewrite(episodeId, std::move(change)));
+    auto rewriting = SampleScripts::Rewrite(episodeId, std::move(change));
+    journey.WaitUntil([&] { return rewriting.IsDone(); }, "the server does not answer");
+    rewriting.Take();
 }
 
 std::string Describe(IEpisodeScriptModel const& item)
@@ -56,13 +46,13 @@ std::string Describe(IEpisodeScriptModel const& item)
     return item.As<BackgroundScriptModel>() ? "background" : item.As<IllustrationScriptModel>() ? "illustration" : "unknown";
 }
 
-std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)
+std::vector<IEpisodeScriptModel> ItemsOnView(Journey& journey)
 {
     journey.Settle();
-    auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
-    if (!view)
+    auto script = ScriptOnView::Find();
+    if (!script)
         throw std::runtime_error("the editor is not on view");
-    return view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items();
+    return std::move(script->Rows);
 }
 
 // "rows background "text" cursor" expects the open editor to hold exactly these rows, whether they are in view or not.
