@@ -72,7 +72,7 @@ void RentedEpisodePurchaseScreen::OnSetup(UIParameter const& parameter)
         .OptionsBuilder
         = SortingButtonGroupViewParameter::CreateOptionsBuilder({"NOVEL_TEXT_ORDER_DESCENDING", "NOVEL_TEXT_ORDER_ASCENDING"}),
         .InitialValue = 1,
-        .OnClick = {this, [this](int index) { m_presenter->FetchRentedEpisodes(sortingOrders.at(static_cast<size_t>(index))); }},
+        .OnClick = {this, [this](int index) { Run(m_presenter->FetchRentedEpisodes(sortingOrders.at(static_cast<size_t>(index)))); }},
     });
     m_selectAllButton->OnClick(this, [this] { m_presenter->ToggleAllEpisodes(); });
     m_purchaseButton->OnClick(this, [this] { Run(m_presenter->Purchase()); });
@@ -106,7 +106,7 @@ void RentedEpisodePurchaseScreen::Render(State const& state)
     m_groups->Show(counts ? ViewGroup::Content : ViewGroup::Loading);
     if (!counts)
         return;
-    SetBusy(state.IsLoading && !state.IsPurchasing);
+    SetBusy((state.IsLoading || state.IsFetchingEpisodes) && !state.IsPurchasing);
     SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     m_hasEpisodesGroup->SetActive(counts->HasRentedEpisodes());
     m_noEpisodesGroup->Node().SetActive(!counts->HasRentedEpisodes());
