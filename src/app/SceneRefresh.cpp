@@ -1,6 +1,7 @@
 #include "app/SceneRefresh.h"
 
 #include "api/WebServiceHelper.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 
 namespace Plumvine
@@ -8,10 +9,21 @@ namespace Plumvine
 
 void SceneRefresh::Check(UIService& service)
 {
-    if (Network::Freshness::Covers(m_mark) || service.IsSceneCovered())
+    Network::WebServiceHelper::Quietly([&] { Retry(service); });
+}
+
+void SceneRefresh::Retry(UIService& service)
+{
+    if (!IsDue(service))
         return;
     m_mark = Network::Freshness::Now();
-    Network::WebServiceHelper::Quietly([&] { service.ShowSceneAgain(); });
+    service.ShowSceneAgain();
+}
+
+bool SceneRefresh::IsDue(UIService const& service) const
+{
+    auto const scene = service.CurrentScene().As<IIncompleteScene>();
+    return !service.IsSceneCovered() && (!Network::Freshness::Covers(m_mark) || (scene && scene->IsIncomplete()));
 }
 
 }

@@ -83,6 +83,12 @@ void ShelvesScene::OnShow()
     Run(ShowAsync(WhileShown()->DestroyToken()));
 }
 
+bool ShelvesScene::IsIncomplete() const
+{
+    return m_recentlyReadNovelListView->HasInitializationFailed() || m_recentlyPublishedNovelListView->HasInitializationFailed()
+        || OwnList().HasInitializationFailed();
+}
+
 // Each shelf shows by itself as soon as it is known.
 Task<> ShelvesScene::ShowAsync(CancellationToken whileShown)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/SceneRefresh.h"
 #include "engine/tasks/Task.h"
 #include "foundation/enums/ContentEnums.h"
 #include "models/novels/RecommendContent.h"
@@ -16,7 +17,7 @@ class RecommendationLists;
 
 // What the home and the premium tab have in common: banners, the shelves of read and of new novels, one list of their own, and
 // recommendations. It fills its lists again at every return.
-class ShelvesScene : public UIScene, public IUIControlHandler
+class ShelvesScene : public UIScene, public IUIControlHandler, public IIncompleteScene
 {
 protected:
     struct Shelves
@@ -38,6 +39,7 @@ private:
     virtual Task<> OnListsFetchedAsync(CancellationToken /*whileShown*/) { co_return; }
 
     void OnShow() final;
+    bool IsIncomplete() const final;
     void SetUpRecentlyRead();
     void SetUpRecentlyPublished();
     void ShowRecentlyPublishedScreen();

@@ -78,8 +78,8 @@ void NovelListView::OnSetup_Presenter(NovelListViewParameter const& parameter)
         [this](auto const& state)
         {
             FetchView(state.Novels, state.IsCompleteLoading, state.IsLoading, state.IsFetchingMore);
-            if (m_loading && state.HasError && !state.IsLoading)
-                m_loading->SetActive(false);
+            if (m_loading && state.HasError)
+                m_loading->SetActive(state.IsLoading && state.Novels.empty());
         });
 }
 

@@ -1,5 +1,6 @@
 #include "screens/common/navigation/BottomNavigationView.h"
 
+#include "app/SceneRefresh.h"
 #include "core/App.h"
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
@@ -34,6 +35,8 @@ void BottomNavigationView::OnSetup(UIParameter const& parameter)
 
 void BottomNavigationView::MoveToScreen(NavigationTabType type)
 {
+    if (auto const refresh = App::Get<SceneRefresh>(); refresh && type == ParameterAs<BottomNavigationViewParameter>().TabType)
+        return refresh->Retry(Service());
     switch (type)
     {
     case NavigationTabType::HOME: return Service().ShowSceneUI<MainScreen>();
