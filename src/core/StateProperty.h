@@ -36,14 +36,17 @@ public:
         return Corvelle::Update(*this, std::forward<Change>(change));
     }
 
-    // Sets a flag of the state until the guard ends. The guard may outlive the property.
-    template<class Record>
-    [[nodiscard]] auto Hold(bool Record::* flag)
+    // Sets a flag of the state, or marks what it loads as loading, until the guard ends. The guard may outlive the property.
+    template<class Record, class Member>
+    [[nodiscard]] auto Hold(Member Record::* member)
     {
-        auto const set = [core = this->m_core, newest = m_newest, flag](bool value)
+        auto const set = [core = this->m_core, newest = m_newest, member](bool value)
         {
             auto next = *newest;
-            next.*flag = value;
+            if constexpr (std::is_same_v<Member, bool>)
+                next.*member = value;
+            else
+                (next.*member).SetLoading(value);
             core->OutermostSetter(std::move(next));
         };
         Finally guard([set] { Release(set); });

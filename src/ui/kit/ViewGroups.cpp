@@ -23,4 +23,14 @@ void ViewGroups::Show(ViewGroup shown)
     activate(m_emptyGroup, ViewGroup::Empty);
 }
 
+void ViewGroups::Show(LoadPhase phase)
+{
+    switch (phase)
+    {
+    case LoadPhase::NotFetched: return Show(ViewGroup::Loading);
+    case LoadPhase::FetchingFailed: return Show(ViewGroup::Failed);
+    case LoadPhase::Fetched: return Show(ViewGroup::Content);
+    }
+}
+
 }

@@ -3,6 +3,7 @@
 #include "core/CorvelleBehaviour.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Enum.h"
+#include "ui/kit/Loadable.h"
 
 namespace Corvelle::UI
 {
@@ -15,6 +16,13 @@ class ViewGroups final : public CorvelleBehaviour
 {
 public:
     void Show(ViewGroup);
+    void Show(LoadPhase);
+
+    template<class T>
+    void Show(Loadable<T> const& content)
+    {
+        Show(content.Phase());
+    }
 
 private:
     void OnCreated() override { Show(m_shown); }

@@ -264,10 +264,12 @@ TEST(PagedCache, DropsRepliesThatNoLongerFit)
     EXPECT_EQ(IdsOf(Await(std::move(second)).Value()), Sequence(10, 10));
     EXPECT_EQ(list->Asked.size(), 2);
 
-    auto overtaken = list->Read(20, 10);
-    list->Cache->Clear();
+    // Nothing but its time tells that this one begins in the middle.
+    auto const cleared = Make<PagedList>(25, 10);
+    auto overtaken = cleared->Read(20, 10);
+    cleared->Cache->Clear();
     EXPECT_EQ(IdsOf(Await(std::move(overtaken)).Value()), Sequence(20, 5));
-    EXPECT_EQ(list->ReadFrom(0, 10), list->ServerIds());
+    EXPECT_EQ(cleared->ReadFrom(0, 10), cleared->ServerIds());
 }
 
 TEST(PagedCache, KeepsItsRowsWhenARequestFails)
@@ -286,6 +288,12 @@ TEST(PagedCache, KeepsItsRowsWhenARequestFails)
     list->Fails = true;
     EXPECT_FALSE(Await(std::move(page)).IsOk());
     EXPECT_EQ(IdsOf(Await(list->Read(0, 10)).Value()), Sequence(0, 10));
+
+    // A list that had ended is asked for more, and stands as it is meanwhile.
+    auto const ended = Make<PagedList>(5, 5);
+    ended->Fails = true;
+    EXPECT_EQ(IdsOf(Await(ended->Read(0, 10)).Value()), Sequence(0, 5));
+    EXPECT_FALSE(Await(ended->Read(0, 10, Ask::Afresh)).IsOk());
 }
 
 TEST(PagedCache, StopsAtAServerThatIgnoresTheCursor)

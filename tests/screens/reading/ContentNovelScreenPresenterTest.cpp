@@ -21,7 +21,7 @@ class NovelPage : public ReadingFixture
 {
 protected:
     ContentNovelScreenState const& State() const { return m_presenter->State().Value(); }
-    auto const& Page() const { return std::get<ContentNovelScreenState::Initialized>(State().Content); }
+    auto const& Page() const { return *State().Content; }
 
     Ref<Services::FavoriteNovelService> m_favorites = App::Get<Services::FavoriteNovelService>();
     Owned<ContentNovelScreenPresenter> m_presenter = Make<ContentNovelScreenPresenter>(m_services, m_favorites, Sample::rainNovel);

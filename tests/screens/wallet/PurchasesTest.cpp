@@ -61,7 +61,7 @@ protected:
         auto const presenter = Keep<TicketPurchaseScreenPresenter>(
             App::Get<CoinService>(), App::Get<ContentService>(), App::Get<TicketService>(), Sample::rainNovel);
         Await(presenter->Fetch());
-        auto const content = [=] { return std::get<TicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
+        auto const content = [=] { return *presenter->State()->Content; };
         auto const pack = content().TicketCatalog.PossessionTicketProducts.front();
         return {"POST /content/novel/tickets", [=] { return presenter->Purchase(TicketProductType::Possession, pack); },
             [=] { return content().CoinCount; }, 4};
@@ -73,14 +73,14 @@ protected:
             App::Get<ContentService>(), App::Get<CoinService>(), App::Get<TicketService>(), Sample::rainNovel, TicketProductType::Rental);
         Await(presenter->Fetch());
         return {"POST /content/novel/tickets", [=] { return presenter->Purchase(); },
-            [=] { return std::get<TicketPurchaseOnceScreenState::Fetched>(presenter->State()->Content).CoinCount; }, 2};
+            [=] { return presenter->State()->Content->CoinCount; }, 2};
     }
 
     Counter SharedTickets()
     {
         auto const presenter = Keep<SharedTicketPurchaseScreenPresenter>(App::Get<CoinService>(), App::Get<SharedTicketService>());
         Await(presenter->Fetch());
-        auto const content = [=] { return std::get<SharedTicketPurchaseScreenState::Fetched>(presenter->State()->Content); };
+        auto const content = [=] { return *presenter->State()->Content; };
         auto const catalog = content().TicketCatalog;
         return {"POST /content/novel/tickets/general", [=] { return presenter->Purchase({catalog.Version, catalog.Products.front()}); },
             [=] { return content().OwnCoinCount; }, 3};
@@ -213,6 +213,18 @@ TEST_F(Purchases, TheShopKeepsWhatItLastKnewAndFinishesAPurchaseAfterItIsGone)
     EXPECT_TRUE(Await(std::move(purchase)));
 }
 
+TEST_F(Purchases, APassMayCostAllTheCoinsThatTheServerHas)
+{
+    auto const shop = Keep<ShopScreenPresenter>(App::Get<CoinService>());
+    SetWallet("coins", 89);
+    Await(shop->Fetch());
+    auto const pass = shop->State()->Products.front();
+    ASSERT_EQ(pass.Price, 90);
+    EXPECT_FALSE(Await(shop->CanPay(pass)));
+    SetWallet("coins", 90);
+    EXPECT_TRUE(Await(shop->CanPay(pass)));
+}
+
 TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
 {
     auto const episode = Sample::Episode(Sample::rainNovel, 4);
@@ -244,7 +256,7 @@ TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
     Trellis::Run(presenter->Purchase());
     Settle();
     EXPECT_THAT(m_server.TakeRequests(), testing::ElementsAre("POST /content/novel/episode/licenses"));
-    auto const counts = std::get<RentedEpisodePurchaseScreenState::Initialized>(state->Content);
+    auto const counts = *state->Content;
     EXPECT_EQ(counts.RentedEpisodeCount, 0);
     EXPECT_EQ(counts.OwnPossessionTicketCount, 1);
     EXPECT_FALSE(state->HasSelectedEpisodes());

@@ -168,6 +168,41 @@ TEST(ViewGroups, ShowOneGroupAndKeepHiddenContentActiveButUntouchable)
     EXPECT_EQ(content->Opacity(), 0);
 }
 
+TEST(Loadable, OnlyALoadWithoutContentShowsThatItFailed)
+{
+    struct Page
+    {
+        Loadable<int> Content;
+    };
+
+    DefineLayout(
+        "Page", R"(<ViewGroups><Node field="m_loadingGroup"/><Node field="m_contentGroup"/><Node field="m_failedGroup"/></ViewGroups>)");
+    auto const groups = Instantiate<ViewGroups>("Page");
+    StateProperty<Page> state;
+    auto const shows = [&](std::string_view group)
+    {
+        groups->Show(state->Content);
+        auto const node = groups->Node().Child(group);
+        return node->IsActive() && node->Opacity() == 1;
+    };
+    auto const load = [&](std::optional<int> answer, std::string_view shownMeanwhile)
+    {
+        auto const loading = state.Hold(&Page::Content);
+        EXPECT_TRUE(state->Content.IsLoading() && shows(shownMeanwhile));
+        EXPECT_EQ(state->Content.IsReloading(), shownMeanwhile == "contentGroup");
+        if (answer)
+            state.Update([&](Page& next) { next.Content = *answer; });
+    };
+
+    load(std::nullopt, "loadingGroup");
+    EXPECT_TRUE(!state->Content.IsLoading() && shows("failedGroup"));
+    load(7, "failedGroup");
+    load(std::nullopt, "contentGroup");
+    EXPECT_TRUE(*state->Content == 7 && shows("contentGroup"));
+    state.Update([](Page& next) { next.Content.Fail(); });
+    EXPECT_TRUE(!state->Content && shows("failedGroup"));
+}
+
 }
 
 }

@@ -10,26 +10,23 @@
 namespace Plumvine::Workshop
 {
 
-std::multiset<std::string> ScriptOnView::Texts() const
+Ref<WorkShopEpisodeScriptPresenter> FindScriptOnView()
+{
+    auto const scene = UIService::Instance()->CurrentScene();
+    auto const view = scene ? scene->Node().FindDown<EpisodeScriptEditorView>() : nullptr;
+    return view ? view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter : nullptr;
+}
+
+std::multiset<std::string> TextsOf(WorkShopEpisodeScriptPresenter const& presenter)
 {
     std::multiset<std::string> texts;
-    for (auto const& row : Rows)
+    for (auto const& row : presenter.Document().Items())
     {
         auto const* const character = row.As<CharacterScriptModel>();
         if (auto const dialogue = row.AsDialogue(); dialogue && !(character && character->IsSilent))
             texts.insert(dialogue->Text);
     }
     return texts;
-}
-
-std::optional<ScriptOnView> ScriptOnView::Find()
-{
-    auto const scene = UIService::Instance()->CurrentScene();
-    auto const view = scene ? scene->Node().FindDown<EpisodeScriptEditorView>() : nullptr;
-    if (!view)
-        return std::nullopt;
-    return ScriptOnView{scene->ParameterAs<WorkShopEpisodeScriptEditorViewParameter>().Episode.Id,
-        view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items()};
 }
 
 void OpenInEditor(Journeys::Journey& journey, int64_t episodeId)

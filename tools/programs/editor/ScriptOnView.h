@@ -1,28 +1,21 @@
 #pragma once
 
-#include "models/scripts/EpisodeScriptModel.h"
+#include "core/Namespaces.h"
 #include "tools/journey/Journey.h"
 
-#include <optional>
 #include <set>
 #include <string>
-#include <vector>
 
 namespace Plumvine::Workshop
 {
 
-// What the script editor on view holds.
-struct ScriptOnView
-{
-    int64_t EpisodeId = 0;
-    std::vector<IEpisodeScriptModel> Rows; // With the cursor, whether they can be seen or not.
+class WorkShopEpisodeScriptPresenter;
 
-    // A silent line keeps no text, so it is left out.
-    std::multiset<std::string> Texts() const;
+// Empty when another screen than the script editor is on view.
+Ref<WorkShopEpisodeScriptPresenter> FindScriptOnView();
 
-    // Nothing when another screen is on view.
-    static std::optional<ScriptOnView> Find();
-};
+// What stands in its lines. A silent line keeps no text, so it is left out.
+std::multiset<std::string> TextsOf(WorkShopEpisodeScriptPresenter const&);
 
 // With the draft, if there is one.
 void OpenInEditor(Journeys::Journey&, int64_t episodeId);

@@ -17,6 +17,7 @@
 #include "ui/UIPopup.h"
 #include "ui/UIScene.h"
 #include "ui/UIService.h"
+#include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 #include <cstdlib>
 #include <deque>
@@ -62,7 +63,8 @@ std::string Appearance()
 // The global dialog logs the code first, the web service the address that did not answer, and a download the reply that it got.
 bool IsAboutARefusedRequest(std::string_view message)
 {
-    static Pattern const refusal(R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply|transfer closed)))");
+    static Pattern const refusal(
+        R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply|transfer closed)))");
     return refusal.IsMatch(message);
 }
 
@@ -250,7 +252,9 @@ private:
     void Kill()
     {
         m_journey.PassSeconds(secondsUntilDraft);
-        auto const script = Workshop::ScriptOnView::Find();
+        auto const script = Workshop::FindScriptOnView();
+        auto const episodeId = script ? script->EpisodeId() : 0;
+        auto const texts = script ? Workshop::TextsOf(*script) : std::multiset<std::string>();
         CalmDown();
         m_acts.emplace_back("the app is killed");
         m_program.Kill();
@@ -262,16 +266,16 @@ private:
             },
             "the app does not start after a kill");
         m_journey.Settle();
-        if (script && LocalApp::SceneName() == "MainScreen")
-            ExpectTexts(*script);
+        if (episodeId != 0 && LocalApp::SceneName() == "MainScreen")
+            ExpectTexts(episodeId, texts);
         m_appearance.clear();
     }
 
-    void ExpectTexts(Workshop::ScriptOnView const& script)
+    void ExpectTexts(int64_t episodeId, std::multiset<std::string> const& texts)
     {
-        Workshop::OpenInEditor(m_journey, script.EpisodeId);
-        auto const kept = Workshop::ScriptOnView::Find().value().Texts();
-        if (auto const texts = script.Texts(); !std::ranges::includes(kept, texts))
+        Workshop::OpenInEditor(m_journey, episodeId);
+        auto const kept = Workshop::TextsOf(*Workshop::FindScriptOnView());
+        if (!std::ranges::includes(kept, texts))
             throw std::runtime_error(fmt::format("of the lines {} there are left {}", fmt::join(texts, " | "), fmt::join(kept, " | ")));
     }
 

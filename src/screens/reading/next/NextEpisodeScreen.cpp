@@ -85,14 +85,13 @@ void NextEpisodeScreen::OnShow()
 
 void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
 {
-    auto const* const fetched = std::get_if<NextEpisodeScreenState::Fetched>(&state.Content);
-    m_groups->Show(fetched ? ViewGroup::Content : ViewGroup::Loading);
+    m_groups->Show(state.Content);
     SetBusy(state.IsRating);
     SetChanging(state.IsUsingLicense, SpinnerType::IconOnly);
-    if (!fetched)
+    if (!state.Content)
         return;
 
-    auto const& [selection, episode, nextEpisode] = *fetched;
+    auto const& [selection, episode, nextEpisode] = *state.Content;
     m_titleText->SetText(episode->GetTitle());
     m_writerWidget->UpdateUI(
         ContentNovelModelUtility::GetNicknameWithPublisherNameString(selection.Novel), selection.Novel->Author.AuthorType);

@@ -18,66 +18,57 @@ NextEpisodeScreenPresenter::NextEpisodeScreenPresenter(ReadingServices services,
 
 Task<bool> NextEpisodeScreenPresenter::Fetch()
 {
-    if (std::holds_alternative<NextEpisodeScreenState::Fetching>(m_state->Content))
+    if (m_state->Content.IsLoading())
         co_return true;
-    SetContent(NextEpisodeScreenState::Fetching());
-    auto const fetched = co_await FetchContent();
-    m_token.ThrowIfCancelled();
-    if (fetched)
-        SetContent(*fetched);
-    else
-        SetContent(NextEpisodeScreenState::FetchingFailed());
-    co_return fetched.has_value();
+    m_state.Update([](auto& next) { next.Content = Loadable<Fetched>(); });
+    co_await FetchContent();
+    co_return !!m_state->Content;
 }
 
-auto NextEpisodeScreenPresenter::FetchContent() -> Task<std::optional<Fetched>>
+Task<> NextEpisodeScreenPresenter::FetchContent()
 {
+    auto const fetching = m_state.Hold(&NextEpisodeScreenState::Content);
     auto& content = *m_services.Content;
     auto const [episode, following]
         = co_await WhenAll(content.GetContentEpisode(m_novelId, m_episodeId), content.GetNextContentEpisode(m_novelId, m_episodeId));
     m_token.ThrowIfCancelled();
     if (!episode.IsOk() || !following.IsOk())
-        co_return std::nullopt;
+        co_return;
     auto const selection = co_await NovelSelection::FetchAsync(m_services, m_novelId);
-    if (!selection)
-        co_return std::nullopt;
-    co_return Fetched{*selection, episode.Value(), following.Value()};
-}
-
-void NextEpisodeScreenPresenter::SetContent(decltype(NextEpisodeScreenState::Content) content)
-{
-    m_state.Update([&](auto& next) { next.Content = std::move(content); });
+    m_token.ThrowIfCancelled();
+    if (selection)
+        m_state.Update([&](auto& next) { next.Content = Fetched{*selection, episode.Value(), following.Value()}; });
 }
 
 void NextEpisodeScreenPresenter::ReadNextEpisode()
 {
-    if (AcceptsCommands() && Content()->NextEpisode)
-        m_sideEffectChannel->Read(Content()->Selection, Content()->NextEpisode->Id, ReadMode::Next);
+    if (AcceptsCommands() && m_state->Content->NextEpisode)
+        m_sideEffectChannel->Read(m_state->Content->Selection, m_state->Content->NextEpisode->Id, ReadMode::Next);
 }
 
 void NextEpisodeScreenPresenter::ReadCurrentEpisode()
 {
     if (AcceptsCommands())
-        m_sideEffectChannel->Read(Content()->Selection, m_episodeId, ReadMode::Next);
+        m_sideEffectChannel->Read(m_state->Content->Selection, m_episodeId, ReadMode::Next);
 }
 
 void NextEpisodeScreenPresenter::ReturnToNovel()
 {
-    if (Content())
-        m_sideEffectChannel->Publish(SideEffect::ReturnToNovel{Content()->Selection.Novel});
+    if (m_state->Content)
+        m_sideEffectChannel->Publish(SideEffect::ReturnToNovel{m_state->Content->Selection.Novel});
 }
 
 void NextEpisodeScreenPresenter::WriteComment()
 {
     if (AcceptsCommands())
-        m_sideEffectChannel->Publish(SideEffect::WriteComment{Content()->Episode});
+        m_sideEffectChannel->Publish(SideEffect::WriteComment{m_state->Content->Episode});
 }
 
 Task<> NextEpisodeScreenPresenter::Rate()
 {
     if (!AcceptsCommands())
         co_return;
-    if (m_services.Account->IsEquals(Content()->Selection.Novel->Author.Id))
+    if (m_services.Account->IsEquals(m_state->Content->Selection.Novel->Author.Id))
         co_return m_sideEffectChannel->Publish(SideEffect::RateDenied());
     if (auto const previous = co_await GetPreviousRating(); previous.IsOk())
         m_sideEffectChannel->Publish(SideEffect::RateRequested{previous.Value(), {this, [this](int rating) { Run(Rate(rating)); }}});
@@ -98,11 +89,10 @@ Task<> NextEpisodeScreenPresenter::Rate(int rating)
     auto const busy = m_state.Hold(&NextEpisodeScreenState::IsRating);
     auto const average = co_await m_services.Content->RateEpisode(m_novelId, m_episodeId, rating);
     m_token.ThrowIfCancelled();
-    if (!average.IsOk() || !Content())
+    if (!average.IsOk() || !m_state->Content)
         co_return;
-    auto rated = *Content();
-    rated.Episode = rated.Episode.With([&](auto& episode) { episode.Statistic.Rating = average.Value(); });
-    SetContent(rated);
+    auto const rated = m_state->Content->Episode.With([&](auto& episode) { episode.Statistic.Rating = average.Value(); });
+    m_state.Update([&](auto& next) { next.Content->Episode = rated; });
 }
 
 }

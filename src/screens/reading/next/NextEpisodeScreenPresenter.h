@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/reading/flow/ContentNovelScreenSideEffectChannel.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
 
 namespace Plumvine::Screens
@@ -8,18 +9,6 @@ namespace Plumvine::Screens
 
 struct NextEpisodeScreenState
 {
-    struct None
-    {
-    };
-
-    struct Fetching
-    {
-    };
-
-    struct FetchingFailed
-    {
-    };
-
     struct Fetched
     {
         NovelSelection Selection;
@@ -27,11 +16,11 @@ struct NextEpisodeScreenState
         Shared<ContentEpisodeModel> NextEpisode; // None after the newest one.
     };
 
-    std::variant<None, Fetching, FetchingFailed, Fetched> Content;
+    Loadable<Fetched> Content; // Each load begins without any.
     bool IsRating = false;
     bool IsUsingLicense = false;
 
-    bool IsLoading() const { return IsRating || IsUsingLicense; }
+    bool IsLoading() const { return Content.IsLoading() || IsRating || IsUsingLicense; }
 };
 
 class NextEpisodeScreenPresenter final : public Presenter<NextEpisodeScreenState>
@@ -53,10 +42,8 @@ public:
 private:
     using Fetched = NextEpisodeScreenState::Fetched;
 
-    Fetched const* Content() const { return std::get_if<Fetched>(&m_state->Content); }
-    bool AcceptsCommands() const { return Content() && !m_state->IsLoading(); }
-    void SetContent(decltype(NextEpisodeScreenState::Content));
-    Task<std::optional<Fetched>> FetchContent();
+    bool AcceptsCommands() const { return m_state->Content && !m_state->IsLoading(); }
+    Task<> FetchContent();
     Task<Result<std::optional<int>>> GetPreviousRating();
 
     ReadingServices m_services;

@@ -126,18 +126,17 @@ void ContentNovelScreen::OnShow()
 
 void ContentNovelScreen::Render(ContentNovelScreenState const& state)
 {
-    auto const* const page = std::get_if<ContentNovelScreenState::Initialized>(&state.Content);
-    m_groups->Show(page ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(page && state.IsFetching);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading());
     SetChanging(state.IsUsingLicense);
-    if (!page)
+    if (!state.Content)
         return;
 
-    auto const& novel = page->Selection.Novel;
+    auto const& novel = state.Content->Selection.Novel;
     m_navigationMenu->SetOptionButtonActive(novel->PaymentMethod == NovelPaymentMethod::ExclusivePaid);
-    m_navigationMenu->SetFavoriteState(page->Favorite);
+    m_navigationMenu->SetFavoriteState(state.Content->Favorite);
     m_novel->SetNovel(novel);
-    m_termsCard->Render(*page);
+    m_termsCard->Render(*state.Content);
     auto const [main, sub] = ContentNovelModelUtility::GetContinueReadButtonString(novel);
     m_lastReadButtonWidget->UpdateUI(CommonButtonStyle::ENABLE_A, main, sub);
     SetEpisodeListText(novel->EpisodeCount);
@@ -150,10 +149,10 @@ void ContentNovelScreen::SetEpisodeListText(int numberOfEpisodes)
     m_episodeListText->SetText(GetString("NOVEL_TEXT_TOTAL_EPISODE", numberOfEpisodes));
 }
 
-// The global dialog has told of a failure.
+// The global dialog has told of a failure, unless another screen lies above. Then the return loads again.
 Task<> ContentNovelScreen::FetchAsync()
 {
-    if (!co_await m_presenter->Fetch())
+    if (!co_await m_presenter->Fetch() && Service().CurrentScene().Get() == this)
         Leave();
 }
 
@@ -172,10 +171,9 @@ void ContentNovelScreen::OpenReport()
 
 void ContentNovelScreen::OpenOptions()
 {
-    auto const* const page = std::get_if<ContentNovelScreenState::Initialized>(&m_presenter->State()->Content);
-    if (!page)
+    if (!m_presenter->State()->Content)
         return;
-    auto const novel = page->Selection.Novel;
+    auto const novel = m_presenter->State()->Content->Selection.Novel;
     OptionPopupParameter options;
     options.Buttons.push_back({{this, [this] { Service().ShowSceneUI<TicketUseHistoryScreen>(); }}, "NOVEL_TEXT_TICKET_USAGE_HISTORY"});
     if (novel->Setting.PossessionMethod.IsAvailable)

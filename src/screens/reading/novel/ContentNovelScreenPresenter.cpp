@@ -35,9 +35,7 @@ Task<bool> ContentNovelScreenPresenter::Fetch()
     if (m_state->IsLoading())
         co_return true;
     co_await LoadAsync();
-    if (!Content())
-        m_state.Update([](auto& next) { next.Content = ContentNovelScreenState::InitializationFailed(); });
-    co_return Content() != nullptr;
+    co_return !!m_state->Content;
 }
 
 Task<> ContentNovelScreenPresenter::Refetch()
@@ -49,7 +47,7 @@ Task<> ContentNovelScreenPresenter::Refetch()
 // The episodes come first: their first page also renews the cached novel, which a read or a purchase has left behind.
 Task<> ContentNovelScreenPresenter::LoadAsync()
 {
-    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
+    auto const fetching = m_state.Hold(&ContentNovelScreenState::Content);
     auto const hasEpisodes = co_await m_episodes->FetchAsync();
     m_token.ThrowIfCancelled();
     if (!hasEpisodes)
@@ -74,7 +72,7 @@ Task<bool> ContentNovelScreenPresenter::FetchEpisodes(EpisodeSortingOrder order)
         co_await Refetch();
         co_return false;
     }
-    auto const busy = m_state.Hold(&ContentNovelScreenState::IsFetching);
+    auto const fetching = m_state.Hold(&ContentNovelScreenState::Content);
     if (!co_await m_episodes->RestartAsync(EpisodesIn(order)))
         co_return false;
     m_state.Update([&](auto& next) { next.SortingOrder = order; });
@@ -105,7 +103,7 @@ Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState (*afterTap
 {
     if (!AcceptsCommands())
         co_return;
-    auto const shown = Content()->Favorite;
+    auto const shown = m_state->Content->Favorite;
     auto const wanted = afterTap(shown);
     if (wanted == shown)
         co_return;
@@ -121,21 +119,21 @@ Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState (*afterTap
 
 void ContentNovelScreenPresenter::ShowFavorite(FavoriteState favorite)
 {
-    m_state.Update([favorite](auto& next) { std::get<Initialized>(next.Content).Favorite = favorite; });
+    m_state.Update([favorite](auto& next) { next.Content->Favorite = favorite; });
 }
 
 void ContentNovelScreenPresenter::ContinueLastReadEpisode()
 {
-    if (!Content())
+    if (!m_state->Content)
         return;
-    auto const novel = Content()->Selection.Novel;
+    auto const novel = m_state->Content->Selection.Novel;
     Read(novel->LastReadEpisode.Id >= 1 ? novel->LastReadEpisode.Id : novel->FirstEpisodeId, ReadMode::Continue);
 }
 
 void ContentNovelScreenPresenter::Read(int64_t episodeId, ReadMode mode)
 {
-    if (AcceptsCommands() && !CheckAdultContent(m_services, *Content()->Selection.Novel))
-        m_sideEffectChannel->Read(Content()->Selection, episodeId, mode);
+    if (AcceptsCommands() && !CheckAdultContent(m_services, *m_state->Content->Selection.Novel))
+        m_sideEffectChannel->Read(m_state->Content->Selection, episodeId, mode);
 }
 
 }

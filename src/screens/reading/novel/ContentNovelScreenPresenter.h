@@ -4,6 +4,7 @@
 #include "screens/reading/favorite/FavoriteState.h"
 #include "screens/reading/flow/ContentNovelScreenSideEffectChannel.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
 
 namespace Plumvine::Screens
@@ -11,14 +12,6 @@ namespace Plumvine::Screens
 
 struct ContentNovelScreenState
 {
-    struct NotInitialized
-    {
-    };
-
-    struct InitializationFailed
-    {
-    };
-
     struct Initialized
     {
         std::string UserId;
@@ -27,13 +20,12 @@ struct ContentNovelScreenState
         FavoriteState Favorite = FavoriteState::None;
     };
 
-    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
+    Loadable<Initialized> Content; // Also loading while the list is read in another order.
     List<Shared<ContentEpisodeModel>> Episodes;
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
-    bool IsFetching = false; // The page is being loaded, or the list in another order.
     bool IsUsingLicense = false;
 
-    bool IsLoading() const { return IsFetching || IsUsingLicense; }
+    bool IsLoading() const { return Content.IsLoading() || IsUsingLicense; }
 };
 
 // A load that fails leaves what was shown as it was.
@@ -60,8 +52,7 @@ private:
     using EpisodePage = CursorPage<Shared<ContentEpisodeModel>>;
     using Initialized = ContentNovelScreenState::Initialized;
 
-    Initialized const* Content() const { return std::get_if<Initialized>(&m_state->Content); }
-    bool AcceptsCommands() const { return Content() && !m_state->IsLoading(); }
+    bool AcceptsCommands() const { return m_state->Content && !m_state->IsLoading(); }
     DataPager<EpisodePage>::Source EpisodesIn(EpisodeSortingOrder);
     Task<Result<EpisodePage>> GetEpisodes(EpisodeSortingOrder, int64_t cursor);
     Task<> LoadAsync();

@@ -21,7 +21,7 @@ void CommentView::OnSetup(UIParameter const& parameter)
 
 void CommentView::OnShow()
 {
-    m_presenter->State().Subscribe(WhileShown(), [this](CommentViewState const& state) { m_groups->Show(state.Group); });
+    m_presenter->State().Subscribe(WhileShown(), [this](CommentViewState const& state) { m_groups->Show(state.Content); });
     if (m_presenter->State()->Content)
         m_board->ResetCommentList();
     else
@@ -32,7 +32,7 @@ Task<> CommentView::FetchAsync()
 {
     co_await m_presenter->Fetch();
     if (auto const episode = m_presenter->State()->Content)
-        SetUpBoard(episode);
+        SetUpBoard(*episode);
 }
 
 void CommentView::SetUpBoard(Shared<ContentEpisodeModel> const& episode)

@@ -4,6 +4,7 @@
 #include "models/episodes/ContentEpisodeModel.h"
 #include "screens/reading/viewer/ViewerTabPresenter.h"
 #include "ui/UIBase.h"
+#include "ui/kit/ViewGroups.h"
 
 namespace Plumvine::Screens
 {

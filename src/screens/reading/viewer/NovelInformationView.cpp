@@ -28,12 +28,13 @@ void NovelInformationView::OnShow()
 
 void NovelInformationView::Render(NovelInformationViewState const& state)
 {
-    m_groups->Show(state.Group);
+    m_groups->Show(state.Content);
     if (!state.Content)
         return;
 
-    m_summary->SetNovel(state.Content);
-    auto const& statistic = state.Content->Statistic;
+    auto const& novel = *state.Content;
+    m_summary->SetNovel(novel);
+    auto const& statistic = novel->Statistic;
     m_viewCountText->SetText(GetString("NOVEL_TEXT_VIEW_COUNT", statistic.ViewCount));
     m_ratingText->SetText(GetString("NOVEL_TEXT_RATE_COUNT", GetString("COMMON_TEXT_FLOAT1_NUMBER", statistic.Rating),
         GetString("COMMON_TEXT_INTEGER_NUMBER", statistic.RatingCount)));

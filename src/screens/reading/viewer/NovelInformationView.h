@@ -3,6 +3,7 @@
 #include "models/novels/ContentNovelModel.h"
 #include "screens/reading/viewer/ViewerTabPresenter.h"
 #include "ui/UIBase.h"
+#include "ui/kit/ViewGroups.h"
 
 namespace Plumvine::Screens
 {

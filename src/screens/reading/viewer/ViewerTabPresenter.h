@@ -3,8 +3,8 @@
 #include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-#include "ui/kit/ViewGroups.h"
 
 #include <functional>
 
@@ -14,9 +14,7 @@ namespace Plumvine::Screens
 template<class Model>
 struct ViewerTabState
 {
-    ViewGroup Group = ViewGroup::Loading;
-    Shared<Model> Content; // With the content group.
-    bool IsFetching = false;
+    Loadable<Shared<Model>> Content;
 };
 
 // Fetches what a tab of the viewer shows, and keeps it once it has come.
@@ -34,13 +32,14 @@ public:
     Task<> Fetch()
     {
         auto& state = this->m_state;
-        if (state->Content || state->IsFetching)
+        if (state->Content || state->Content.IsLoading())
             co_return;
         state.Set({});
-        auto const busy = state.Hold(&ViewerTabState<Model>::IsFetching);
+        auto const fetching = state.Hold(&ViewerTabState<Model>::Content);
         auto const result = co_await m_source();
         this->m_token.ThrowIfCancelled();
-        state.Set(result.IsOk() ? ViewerTabState<Model>{ViewGroup::Content, result.Value()} : ViewerTabState<Model>{ViewGroup::Failed});
+        if (result.IsOk())
+            state.Update([&](auto& next) { next.Content = result.Value(); });
     }
 
 private:

@@ -23,10 +23,8 @@ public:
     float TopEdge() const override;
 
 private:
-    using State = OwnSharedTicketsFloatingButtonPopupState;
-
     void OnShow() override;
-    void Render(State const&);
+    void Render(OwnSharedTicketsFloatingButtonPopupState const&);
 
     Ref<OwnSharedTicketsFloatingButtonView> m_ownSharedTicketsFloatingButton;
     Owned<OwnSharedTicketsFloatingButtonPopupPresenter> m_presenter;
@@ -66,12 +64,11 @@ void OwnSharedTicketsFloatingButtonPopup::OnShow()
     Run(m_presenter->Fetch());
 }
 
-void OwnSharedTicketsFloatingButtonPopup::Render(State const& state)
+void OwnSharedTicketsFloatingButtonPopup::Render(OwnSharedTicketsFloatingButtonPopupState const& state)
 {
-    if (auto const* const content = std::get_if<State::Fetched>(&state.Content))
-        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(content->OwnSharedTickets);
-    else if (!std::holds_alternative<State::Fetching>(state.Content))
-        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(std::nullopt);
+    if (!state.Content.IsLoading())
+        m_ownSharedTicketsFloatingButton->SetOwnSharedTickets(
+            state.Content ? std::optional(state.Content->OwnSharedTickets) : std::nullopt);
 }
 
 }

@@ -92,12 +92,10 @@ void CoinHistoryScreen::OnShow()
 
 void CoinHistoryScreen::Render(CoinHistoryState const& state)
 {
-    auto const* const content = std::get_if<CoinHistoryState::Initialized>(&state.Content);
-    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
-    SetBusy(content && state.IsLoading);
-    if (!content)
-        return;
-    m_coinHistoryList->Adapter().SetItems(content->CoinHistories);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading());
+    if (state.Content)
+        m_coinHistoryList->Adapter().SetItems(state.Content->CoinHistories);
 }
 
 // The global dialog has told of a failure.

@@ -38,7 +38,7 @@ void CoinHistoryScreenPresenter::OnPagerChanged(PagedState<Shared<CoinHistoryMod
     m_state.Update(
         [&](CoinHistoryState& next)
         {
-            next.IsLoading = paged.IsLoading;
+            next.Content.SetLoading(paged.IsLoading);
             if (paged.IsInitialized)
                 next.Content = CoinHistoryState::Initialized{m_pager->LastPage().CoinCount, paged.Items};
         });

@@ -2,9 +2,8 @@
 
 #include "models/wallet/CoinHistoryModel.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -17,18 +16,13 @@ namespace Plumvine::Screens
 
 struct CoinHistoryState
 {
-    struct NotInitialized
-    {
-    };
-
     struct Initialized
     {
         int64_t CoinCount = 0;
         List<Shared<CoinHistoryModel>> CoinHistories;
     };
 
-    std::variant<NotInitialized, Initialized> Content;
-    bool IsLoading = false; // The first page of a category is awaited.
+    Loadable<Initialized> Content; // Loading while the first page of a category is awaited.
 };
 
 class CoinHistoryScreenPresenter final : public Presenter<CoinHistoryState>

@@ -94,13 +94,10 @@ Task<> SharedTicketHistoryScreen::FetchAsync()
 
 void SharedTicketHistoryScreen::Render(State const& state)
 {
-    if (std::holds_alternative<State::None>(state.Content))
-        return m_groups->Show(state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
-    auto const* const content = std::get_if<State::Fetched>(&state.Content);
-    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Failed);
+    m_groups->Show(state.Content);
     // A countdown that has just ended is not started again on the old tickets.
-    if (content && !state.IsLoading)
-        m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    if (state.Content && !state.Content.IsLoading())
+        m_ownSharedTickets->SetOwnSharedTickets(state.Content->OwnSharedTickets);
     RenderHistories(state);
 }
 

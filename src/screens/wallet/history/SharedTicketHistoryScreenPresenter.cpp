@@ -28,7 +28,7 @@ SharedTicketHistoryScreenPresenter::SharedTicketHistoryScreenPresenter(
 
 Task<bool> SharedTicketHistoryScreenPresenter::Fetch()
 {
-    if (m_state->IsLoading)
+    if (m_state->Content.IsLoading())
         co_return true;
     if (co_await FetchOwnSharedTicketsAsync())
         co_await m_pager->FetchAsync();
@@ -38,14 +38,13 @@ Task<bool> SharedTicketHistoryScreenPresenter::Fetch()
 
 Task<bool> SharedTicketHistoryScreenPresenter::FetchOwnSharedTicketsAsync()
 {
-    using Screen = SharedTicketHistoryScreenState;
-    auto const busy = m_state.Hold(&Screen::IsLoading);
+    auto const fetching = m_state.Hold(&SharedTicketHistoryScreenState::Content);
     auto const tickets = co_await m_sharedTicketService->GetOwnSharedTickets();
     m_token.ThrowIfCancelled();
     if (tickets.IsOk())
-        m_state.Update([&](auto& next) { next.Content = Screen::Fetched{tickets.Value()}; });
-    else if (!std::holds_alternative<Screen::None>(m_state->Content))
-        m_state.Update([](auto& next) { next.Content = Screen::FetchingFailed(); });
+        m_state.Update([&](auto& next) { next.Content = SharedTicketHistoryScreenState::Fetched{tickets.Value()}; });
+    else
+        m_state.Update([](auto& next) { next.Content.Fail(); });
     co_return tickets.IsOk();
 }
 

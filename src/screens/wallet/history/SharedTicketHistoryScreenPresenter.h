@@ -3,9 +3,8 @@
 #include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/TicketHistories.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -18,22 +17,12 @@ namespace Plumvine::Screens
 
 struct SharedTicketHistoryScreenState
 {
-    struct None
-    {
-    };
-
     struct Fetched
     {
         OwnSharedTicketsModel OwnSharedTickets;
     };
 
-    // Only after an earlier fetch has succeeded.
-    struct FetchingFailed
-    {
-    };
-
-    std::variant<None, Fetched, FetchingFailed> Content;
-    bool IsLoading = false; // The owned tickets are awaited.
+    Loadable<Fetched> Content;
     Plumvine::TicketCategory TicketCategory = TicketCategory::None; // None stands for all.
     List<Shared<SharedTicketHistoryModel>> TicketHistories;
     bool IsFetching = true; // The first page, or the list again, is awaited.

@@ -102,18 +102,18 @@ void RentedEpisodePurchaseScreen::OnShow()
 
 void RentedEpisodePurchaseScreen::Render(State const& state)
 {
-    auto const* const counts = std::get_if<State::Initialized>(&state.Content);
-    m_groups->Show(counts ? ViewGroup::Content : ViewGroup::Loading);
-    if (!counts)
-        return;
-    SetBusy((state.IsLoading || state.IsFetchingEpisodes) && !state.IsPurchasing);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading() || (state.Content && state.IsFetchingEpisodes && !state.IsPurchasing));
     SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
-    m_hasEpisodesGroup->SetActive(counts->HasRentedEpisodes());
-    m_noEpisodesGroup->Node().SetActive(!counts->HasRentedEpisodes());
-    m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", counts->RentedEpisodeCount));
+    if (!state.Content)
+        return;
+    auto const& counts = *state.Content;
+    m_hasEpisodesGroup->SetActive(counts.HasRentedEpisodes());
+    m_noEpisodesGroup->Node().SetActive(!counts.HasRentedEpisodes());
+    m_rentedCountText->SetText(GetString("NOVEL_TEXT_RENTAL_EPISODE", counts.RentedEpisodeCount));
     RenderEpisodes(state);
     m_requiredTicketCountText->SetText(GetString("NOVEL_TEXT_NEED_OWN_TICKET", state.RequiredPossessionTicketCount()));
-    m_ownTicketCountText->SetText(GetString("NOVEL_TEXT_OWN_TICKET", counts->OwnPossessionTicketCount));
+    m_ownTicketCountText->SetText(GetString("NOVEL_TEXT_OWN_TICKET", counts.OwnPossessionTicketCount));
     m_purchaseButton->Node().SetActive(state.HasEnoughPossessionTicketsForPurchase());
     m_purchaseButton->SetInteractable(state.HasSelectedEpisodes());
     m_buyTicketsButton->Node().SetActive(!state.HasEnoughPossessionTicketsForPurchase());
@@ -130,7 +130,7 @@ void RentedEpisodePurchaseScreen::RenderEpisodes(State const& state)
 
 Task<> RentedEpisodePurchaseScreen::FetchAsync()
 {
-    if (!co_await m_presenter->Fetch() && std::holds_alternative<State::NotInitialized>(m_presenter->State()->Content))
+    if (!co_await m_presenter->Fetch() && !m_presenter->State()->Content)
         Leave();
 }
 

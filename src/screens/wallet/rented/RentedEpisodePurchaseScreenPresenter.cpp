@@ -33,9 +33,9 @@ RentedEpisodePurchaseScreenPresenter::RentedEpisodePurchaseScreenPresenter(
 
 Task<bool> RentedEpisodePurchaseScreenPresenter::Fetch()
 {
-    if (m_state->IsLoading)
+    if (m_state->IsLoading())
         co_return true;
-    auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
+    auto const fetching = m_state.Hold(&RentedEpisodePurchaseScreenState::Content);
     co_return co_await Refetch();
 }
 
@@ -48,7 +48,7 @@ Task<bool> RentedEpisodePurchaseScreenPresenter::Refetch()
         co_return false;
     auto const hasRows = co_await m_pager->FetchAsync();
     m_token.ThrowIfCancelled();
-    if (hasRows || std::holds_alternative<Initialized>(m_state->Content))
+    if (hasRows || m_state->Content)
         m_state.Update([&](auto& next) { next.Content = Initialized{rentedCount.Value(), tickets.Value().PaidPossessionTicketCount}; });
     co_return hasRows;
 }
@@ -83,7 +83,7 @@ void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<Rent
 
 void RentedEpisodePurchaseScreenPresenter::ToggleEpisode(int64_t episodeId)
 {
-    if (m_state->IsLoading || !Lists(m_state->RentedEpisodes, episodeId))
+    if (m_state->IsLoading() || !Lists(m_state->RentedEpisodes, episodeId))
         return;
     m_state.Update(
         [&](auto& next)
@@ -95,7 +95,7 @@ void RentedEpisodePurchaseScreenPresenter::ToggleEpisode(int64_t episodeId)
 
 void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
 {
-    if (m_state->IsLoading)
+    if (m_state->IsLoading())
         return;
     std::set<int64_t> selection;
     if (!m_state->IsAllEpisodesSelected())
@@ -108,9 +108,8 @@ void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
 
 Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
 {
-    if (m_state->IsLoading || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
+    if (m_state->IsLoading() || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
         co_return;
-    auto const busy = m_state.Hold(&RentedEpisodePurchaseScreenState::IsLoading);
     auto const purchasing = m_state.Hold(&RentedEpisodePurchaseScreenState::IsPurchasing);
     auto const episodeIds = m_state->SelectedEpisodeIds;
     auto const result = co_await m_ticketService->Use(TicketCategory::Possession, ToList(episodeIds));
@@ -122,7 +121,7 @@ Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
         co_return;
     }
     Book(episodeIds);
-    if (std::get<Initialized>(m_state->Content).HasRentedEpisodes())
+    if (m_state->Content->HasRentedEpisodes())
         co_await Network::WebServiceHelper::Quietly([this] { return m_pager->RestartAsync(); });
 }
 
@@ -132,9 +131,8 @@ void RentedEpisodePurchaseScreenPresenter::Book(std::set<int64_t> const& episode
     m_state.Update(
         [&](auto& next)
         {
-            auto& counts = std::get<Initialized>(next.Content);
-            counts.RentedEpisodeCount -= static_cast<int>(episodeIds.size());
-            counts.OwnPossessionTicketCount -= static_cast<int>(episodeIds.size());
+            next.Content->RentedEpisodeCount -= static_cast<int>(episodeIds.size());
+            next.Content->OwnPossessionTicketCount -= static_cast<int>(episodeIds.size());
         });
     m_pager->Update(
         [&](auto& paged)

@@ -3,10 +3,10 @@
 #include "models/episodes/EpisodeModel.h"
 #include "models/episodes/RentedEpisodeModel.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
 
 #include <set>
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -19,10 +19,6 @@ namespace Plumvine::Screens
 
 struct RentedEpisodePurchaseScreenState
 {
-    struct NotInitialized
-    {
-    };
-
     struct Initialized
     {
         int RentedEpisodeCount = 0; // Of all pages.
@@ -31,22 +27,21 @@ struct RentedEpisodePurchaseScreenState
         bool HasRentedEpisodes() const { return RentedEpisodeCount > 0; }
     };
 
-    std::variant<NotInitialized, Initialized> Content;
-    bool IsLoading = false; // A fetch of everything, or a purchase, is under way.
+    Loadable<Initialized> Content;
     bool IsPurchasing = false;
     bool IsFetchingEpisodes = false; // The rows are being read, perhaps in another order.
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
     List<Shared<RentedEpisodeModel>> RentedEpisodes;
     std::set<int64_t> SelectedEpisodeIds; // Always among the rows.
 
+    bool IsLoading() const { return Content.IsLoading() || IsPurchasing; }
     int RequiredPossessionTicketCount() const { return static_cast<int>(SelectedEpisodeIds.size()); }
     bool HasSelectedEpisodes() const { return !SelectedEpisodeIds.empty(); }
     bool IsAllEpisodesSelected() const { return HasSelectedEpisodes() && SelectedEpisodeIds.size() == RentedEpisodes.size(); }
 
     bool HasEnoughPossessionTicketsForPurchase() const
     {
-        auto const* const counts = std::get_if<Initialized>(&Content);
-        return counts && counts->OwnPossessionTicketCount >= RequiredPossessionTicketCount();
+        return Content && Content->OwnPossessionTicketCount >= RequiredPossessionTicketCount();
     }
 };
 

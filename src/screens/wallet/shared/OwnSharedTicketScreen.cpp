@@ -82,11 +82,10 @@ void OwnSharedTicketScreen::OnShow()
 
 void OwnSharedTicketScreen::Render(OwnSharedTicketScreenState const& state)
 {
-    auto const* const content = std::get_if<OwnSharedTicketScreenState::Fetched>(&state.Content);
-    if (content || std::holds_alternative<OwnSharedTicketScreenState::FetchingFailed>(state.Content))
-        m_loading->SetActive(false);
-    if (content)
-        m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
+    m_loading->SetActive(state.Content.Phase() == LoadPhase::NotFetched);
+    // A countdown that has just ended is not started again on the old tickets.
+    if (state.Content && !state.Content.IsLoading())
+        m_ownSharedTickets->SetOwnSharedTickets(state.Content->OwnSharedTickets);
 }
 
 }

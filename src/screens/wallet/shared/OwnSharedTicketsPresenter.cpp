@@ -14,19 +14,19 @@ OwnSharedTicketsPresenter::OwnSharedTicketsPresenter(
         [this](auto const& tickets)
         {
             if (tickets)
-                m_state.Set({OwnSharedTicketsState::Fetched{*tickets}});
+                m_state.Update([&](auto& next) { next.Content = OwnSharedTicketsState::Fetched{*tickets}; });
         });
 }
 
 Task<> OwnSharedTicketsPresenter::Fetch()
 {
-    if (std::holds_alternative<OwnSharedTicketsState::Fetching>(m_state->Content))
+    if (m_state->Content.IsLoading())
         co_return;
-    m_state.Set({OwnSharedTicketsState::Fetching()});
+    auto const fetching = m_state.Hold(&OwnSharedTicketsState::Content);
     auto const tickets = co_await m_sharedTicketService->GetOwnSharedTickets();
     m_token.ThrowIfCancelled();
     if (!tickets.IsOk())
-        m_state.Set({OwnSharedTicketsState::FetchingFailed()});
+        m_state.Update([](auto& next) { next.Content.Fail(); });
 }
 
 }

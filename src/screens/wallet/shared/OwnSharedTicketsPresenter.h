@@ -2,9 +2,8 @@
 
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnSharedTicketsModel.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -17,24 +16,12 @@ namespace Plumvine::Screens
 
 struct OwnSharedTicketsState
 {
-    struct None
-    {
-    };
-
-    struct Fetching
-    {
-    };
-
     struct Fetched
     {
         OwnSharedTicketsModel OwnSharedTickets;
     };
 
-    struct FetchingFailed
-    {
-    };
-
-    std::variant<None, Fetching, Fetched, FetchingFailed> Content;
+    Loadable<Fetched> Content; // None after a failure.
 };
 
 // The reader's shared tickets, for the views that count down to the next free one.

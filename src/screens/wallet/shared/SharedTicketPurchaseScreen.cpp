@@ -21,8 +21,6 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    using Fetched = SharedTicketPurchaseScreenState::Fetched;
-
     void OnShow() override;
     void Render(SharedTicketPurchaseScreenState const&);
     Task<> FetchAsync();
@@ -61,14 +59,13 @@ void SharedTicketPurchaseScreen::OnShow()
 
 void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& state)
 {
-    auto const* const content = std::get_if<Fetched>(&state.Content);
-    SetBusy(content && state.IsLoading && !state.IsPurchasing);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading());
     SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
-    m_groups->Show(content ? ViewGroup::Content : state.IsLoading ? ViewGroup::Loading : ViewGroup::Failed);
-    if (!content)
+    if (!state.Content)
         return;
-    m_ownSharedTickets->SetOwnSharedTickets(content->OwnSharedTickets);
-    auto const& products = content->TicketCatalog.Products;
+    m_ownSharedTickets->SetOwnSharedTickets(state.Content->OwnSharedTickets);
+    auto const& products = state.Content->TicketCatalog.Products;
     m_ticketProductList->SetProducts(products);
     m_hasItemsGroup->SetActive(!products.empty());
     m_emptyData->Node().SetActive(products.empty());
@@ -83,12 +80,12 @@ Task<> SharedTicketPurchaseScreen::FetchAsync()
 
 Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel product)
 {
-    auto const content = std::get<Fetched>(m_presenter->State()->Content);
+    auto const version = m_presenter->State()->Content->TicketCatalog.Version;
     LocalKey const question(
         "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
-    if (m_presenter->State()->IsLoading || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
+    if (m_presenter->State()->IsLoading() || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
         co_return;
-    if (co_await m_presenter->Purchase({content.TicketCatalog.Version, product}))
+    if (co_await m_presenter->Purchase({version, product}))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
     else
         Leave();

@@ -16,9 +16,9 @@ SharedTicketPurchaseScreenPresenter::SharedTicketPurchaseScreenPresenter(
 
 Task<bool> SharedTicketPurchaseScreenPresenter::Fetch()
 {
-    if (m_state->IsLoading)
+    if (m_state->IsLoading())
         throw OperationCanceled();
-    auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
+    auto const fetching = m_state.Hold(&SharedTicketPurchaseScreenState::Content);
     auto const [coins, tickets, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets(),
         m_sharedTicketService->GetSharedTicketProductCatalog());
     m_token.ThrowIfCancelled();
@@ -30,9 +30,8 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Fetch()
 
 Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketProductModel purchase)
 {
-    if (m_state->IsLoading)
+    if (m_state->IsLoading())
         throw OperationCanceled();
-    auto const busy = m_state.Hold(&SharedTicketPurchaseScreenState::IsLoading);
     auto const purchasing = m_state.Hold(&SharedTicketPurchaseScreenState::IsPurchasing);
     auto const result = co_await m_sharedTicketService->Purchase(purchase);
     m_token.ThrowIfCancelled();
@@ -46,9 +45,10 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketPro
     m_state.Update(
         [&](auto& next)
         {
-            auto& content = std::get<Fetched>(next.Content);
-            content.OwnCoinCount = coins.IsOk() ? coins.Value() : content.OwnCoinCount;
-            content.OwnSharedTickets = tickets.IsOk() ? tickets.Value() : content.OwnSharedTickets;
+            if (coins.IsOk())
+                next.Content->OwnCoinCount = coins.Value();
+            if (tickets.IsOk())
+                next.Content->OwnSharedTickets = tickets.Value();
         });
     co_return true;
 }

@@ -3,9 +3,8 @@
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnSharedTicketsModel.h"
 #include "models/wallet/SharedTicketProducts.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -18,10 +17,6 @@ namespace Plumvine::Screens
 
 struct SharedTicketPurchaseScreenState
 {
-    struct None
-    {
-    };
-
     struct Fetched
     {
         int64_t OwnCoinCount = 0;
@@ -29,9 +24,10 @@ struct SharedTicketPurchaseScreenState
         SharedTicketProductCatalogModel TicketCatalog;
     };
 
-    std::variant<None, Fetched> Content;
-    bool IsLoading = false; // A fetch or a purchase is under way.
+    Loadable<Fetched> Content;
     bool IsPurchasing = false;
+
+    bool IsLoading() const { return Content.IsLoading() || IsPurchasing; }
 };
 
 class SharedTicketPurchaseScreenPresenter final : public Presenter<SharedTicketPurchaseScreenState>

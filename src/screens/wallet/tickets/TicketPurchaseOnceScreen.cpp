@@ -42,8 +42,6 @@ public:
     void OnSetup(UIParameter const&) override;
 
 private:
-    using Fetched = TicketPurchaseOnceScreenState::Fetched;
-
     struct MaxPurchasableTicketCountWidget
     {
         Ref<SceneObject> Container;
@@ -94,24 +92,24 @@ void TicketPurchaseOnceScreen::OnSetup(UIParameter const& parameter)
 void TicketPurchaseOnceScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (std::holds_alternative<Fetched>(m_presenter->State()->Content))
+    if (m_presenter->State()->Content)
         Run(m_presenter->FetchOwnCoinCount());
 }
 
 void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
 {
-    SetBusy(state.IsLoading && !state.IsPurchasing);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading() && !state.IsPurchasing);
     SetChanging(state.IsPurchasing);
-    auto const* const content = std::get_if<Fetched>(&state.Content);
-    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
-    if (!content)
+    if (!state.Content)
         return;
-    m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
+    auto const& content = *state.Content;
+    m_novelTitleText->SetText(content.NovelTitle.empty() ? "-" : content.NovelTitle);
     auto const isPossession = ProductType() == TicketProductType::Possession;
     m_limit.CountText->SetText(GetString(
-        isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content->Basket.MaxTicketCount()));
-    m_productList->SetItems(content->Basket.Items());
-    auto const summary = content->Basket.CalculateSummary();
+        isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content.Basket.MaxTicketCount()));
+    m_productList->SetItems(content.Basket.Items());
+    auto const summary = content.Basket.CalculateSummary();
     m_summary->SetProduct(ProductType(), summary);
     m_purchaseButton->SetInteractable(summary.IsAvailable);
 }
@@ -124,7 +122,7 @@ Task<> TicketPurchaseOnceScreen::FetchFirstAsync()
 
 Task<> TicketPurchaseOnceScreen::OnClickPurchase()
 {
-    auto const content = std::get<Fetched>(m_presenter->State()->Content);
+    auto const content = *m_presenter->State()->Content;
     auto const summary = content.Basket.CalculateSummary();
     auto const question = TicketProductTexts::Question(content.NovelTitle, ProductType(), summary.TicketCount);
     if (co_await ConfirmPurchaseAsync(question, summary.CoinCount) && co_await m_presenter->Purchase())

@@ -40,9 +40,9 @@ Task<bool> TicketPurchaseOnceScreenPresenter::Fetch()
         co_return false;
 
     TicketBasket basket(ProductsOf(catalog.Value(), m_productType), limit.Value());
-    if (auto const* const former = std::get_if<Fetched>(&m_state->Content))
+    if (m_state->Content)
     {
-        for (auto const& item : former->Basket.Items())
+        for (auto const& item : m_state->Content->Basket.Items())
             basket.SetCount(item.Product.Id, item.Count);
     }
     else
@@ -55,22 +55,22 @@ Task<bool> TicketPurchaseOnceScreenPresenter::Fetch()
 
 Task<> TicketPurchaseOnceScreenPresenter::FetchOwnCoinCount()
 {
-    auto const busy = m_state.Hold(&TicketPurchaseOnceScreenState::IsLoading);
+    auto const fetching = m_state.Hold(&TicketPurchaseOnceScreenState::Content);
     auto const coins = co_await m_coinService->GetOwnCoinCount();
     m_token.ThrowIfCancelled();
     if (coins.IsOk())
-        m_state.Update([&](auto& next) { std::get<Fetched>(next.Content).CoinCount = coins.Value(); });
+        m_state.Update([&](auto& next) { next.Content->CoinCount = coins.Value(); });
 }
 
 void TicketPurchaseOnceScreenPresenter::SetCount(int64_t productId, int count)
 {
     if (!m_state->IsPurchasing)
-        m_state.Update([&](auto& next) { std::get<Fetched>(next.Content).Basket.SetCount(productId, count); });
+        m_state.Update([&](auto& next) { next.Content->Basket.SetCount(productId, count); });
 }
 
 Task<bool> TicketPurchaseOnceScreenPresenter::Purchase()
 {
-    auto const content = std::get<Fetched>(m_state->Content);
+    auto const content = *m_state->Content;
     if (m_state->IsPurchasing || !content.Basket.CalculateSummary().IsAvailable)
         co_return false;
     auto const busy = m_state.Hold(&TicketPurchaseOnceScreenState::IsPurchasing);
@@ -87,9 +87,9 @@ Task<bool> TicketPurchaseOnceScreenPresenter::Purchase()
     m_state.Update(
         [&](auto& next)
         {
-            auto& paid = std::get<Fetched>(next.Content);
-            paid.CoinCount = coins.IsOk() ? coins.Value() : paid.CoinCount;
-            paid.Basket.CheckOut();
+            if (coins.IsOk())
+                next.Content->CoinCount = coins.Value();
+            next.Content->Basket.CheckOut();
         });
     co_return true;
 }

@@ -2,9 +2,8 @@
 
 #include "engine/tasks/Task.h"
 #include "screens/wallet/tickets/TicketBasket.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -18,10 +17,6 @@ namespace Plumvine::Screens
 
 struct TicketPurchaseOnceScreenState
 {
-    struct NotFetched
-    {
-    };
-
     struct Fetched
     {
         std::string NovelTitle;
@@ -30,8 +25,7 @@ struct TicketPurchaseOnceScreenState
         TicketBasket Basket;
     };
 
-    std::variant<NotFetched, Fetched> Content;
-    bool IsLoading = false; // The balance is being read again.
+    Loadable<Fetched> Content; // Loading while the balance is read again.
     bool IsPurchasing = false;
 };
 

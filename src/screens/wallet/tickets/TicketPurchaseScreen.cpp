@@ -116,25 +116,25 @@ void TicketPurchaseScreen::OnShow()
 {
     m_tabView->Show();
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (std::holds_alternative<Fetched>(m_presenter->State()->Content))
+    if (m_presenter->State()->Content)
         Run(m_presenter->Fetch());
 }
 
 void TicketPurchaseScreen::Render(TicketPurchaseScreenState const& state)
 {
-    auto const* const content = std::get_if<Fetched>(&state.Content);
-    m_groups->Show(content ? ViewGroup::Content : ViewGroup::Loading);
-    if (!content)
-        return;
-    SetBusy(state.IsLoading && !state.IsPurchasing);
+    m_groups->Show(state.Content);
+    SetBusy(state.Content.IsReloading() && !state.IsPurchasing);
     SetChanging(state.IsPurchasing);
-    m_novelTitleText->SetText(content->NovelTitle.empty() ? "-" : content->NovelTitle);
-    m_episodeCountText->SetText(EpisodeCountText(*content));
-    m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->RentalTicketCount));
-    m_ownTickets.Possession.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content->PossessionTicketCount));
-    m_rentalList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
-    m_possessionList->SetActivePurchaseOnceButton(content->MaxPurchasableTicketCount > 0);
-    RenderCatalog(content->TicketCatalog);
+    if (!state.Content)
+        return;
+    auto const& content = *state.Content;
+    m_novelTitleText->SetText(content.NovelTitle.empty() ? "-" : content.NovelTitle);
+    m_episodeCountText->SetText(EpisodeCountText(content));
+    m_ownTickets.Rental.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content.RentalTicketCount));
+    m_ownTickets.Possession.CountText->SetText(GetString("COMMON_TEXT_INTEGER_NUMBER", content.PossessionTicketCount));
+    m_rentalList->SetActivePurchaseOnceButton(content.MaxPurchasableTicketCount > 0);
+    m_possessionList->SetActivePurchaseOnceButton(content.MaxPurchasableTicketCount > 0);
+    RenderCatalog(content.TicketCatalog);
 }
 
 void TicketPurchaseScreen::RenderCatalog(TicketProductCatalogModel const& catalog)
@@ -172,8 +172,7 @@ Task<> TicketPurchaseScreen::FetchFirstAsync()
 
 Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductModel product)
 {
-    auto const content = std::get<Fetched>(m_presenter->State()->Content);
-    auto const question = TicketProductTexts::Question(content.NovelTitle, type, product.TicketCount);
+    auto const question = TicketProductTexts::Question(m_presenter->State()->Content->NovelTitle, type, product.TicketCount);
     if (co_await ConfirmPurchaseAsync(question, product.CoinCount) && co_await m_presenter->Purchase(type, product))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
 }

@@ -22,7 +22,7 @@ TicketPurchaseScreenPresenter::TicketPurchaseScreenPresenter(Ref<Services::CoinS
 
 Task<bool> TicketPurchaseScreenPresenter::Fetch()
 {
-    auto const busy = m_state.Hold(&TicketPurchaseScreenState::IsLoading);
+    auto const fetching = m_state.Hold(&TicketPurchaseScreenState::Content);
     auto const [novel, unread, limit, coins, tickets, catalog]
         = co_await WhenAll(m_contentService->GetContentNovel(m_novelId, false), m_contentService->GetUnreadEpisodeCount(m_novelId),
             m_contentService->GetMaxPurchasableTicketCount(m_novelId), m_coinService->GetOwnCoinCount(),
@@ -50,7 +50,7 @@ Task<bool> TicketPurchaseScreenPresenter::Purchase(TicketProductType type, Ticke
 {
     if (m_state->IsPurchasing)
         co_return false;
-    auto const version = std::get<TicketPurchaseScreenState::Fetched>(m_state->Content).TicketCatalog.Version;
+    auto const version = m_state->Content->TicketCatalog.Version;
     auto const busy = m_state.Hold(&TicketPurchaseScreenState::IsPurchasing);
     auto const result
         = co_await m_ticketService->Purchase(PurchaseTicketModel::Builder(m_novelId, type, version).AddPackage(product, 1).Build());
@@ -78,7 +78,7 @@ Task<> TicketPurchaseScreenPresenter::BookAsync(int ticketCount)
     m_state.Update(
         [&](auto& next)
         {
-            auto& content = std::get<TicketPurchaseScreenState::Fetched>(next.Content);
+            auto& content = *next.Content;
             content.CoinCount = coins.Value();
             content.RentalTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Rental);
             content.PossessionTicketCount = tickets.Value().GetCountByCategory(TicketCategory::Possession);

@@ -2,9 +2,8 @@
 
 #include "engine/tasks/Task.h"
 #include "models/wallet/TicketProducts.h"
+#include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
-
-#include <variant>
 
 namespace Plumvine::Services
 {
@@ -18,10 +17,6 @@ namespace Plumvine::Screens
 
 struct TicketPurchaseScreenState
 {
-    struct NotFetched
-    {
-    };
-
     struct Fetched
     {
         std::string NovelTitle;
@@ -33,8 +28,7 @@ struct TicketPurchaseScreenState
         TicketProductCatalogModel TicketCatalog;
     };
 
-    std::variant<NotFetched, Fetched> Content;
-    bool IsLoading = false;
+    Loadable<Fetched> Content;
     bool IsPurchasing = false;
 };
 

@@ -59,10 +59,10 @@ void WorkshopNovelInfoScreenPresenter::OnCreate()
 
 void WorkshopNovelInfoScreenPresenter::OnCreateWithImportScript(List<IEpisodeScriptModel> const& scripts)
 {
-    if (!m_state->Loaded())
+    if (!m_state->Content)
         return;
     auto const lines = Linked(scripts);
-    if (auto const part = m_state->Loaded()->Numbers.CheckAvailablePart())
+    if (auto const part = m_state->Content->Numbers.CheckAvailablePart())
         CreateEpisode(*part, lines);
     else
         AskForPart(std::nullopt, {this, [this, lines](int chosen) { CreateEpisode(chosen, lines); }});
@@ -71,8 +71,8 @@ void WorkshopNovelInfoScreenPresenter::OnCreateWithImportScript(List<IEpisodeScr
 void WorkshopNovelInfoScreenPresenter::AskForPart(std::optional<int> ownPart, Callback<int> onChosen)
 {
     m_service->ShowPopupUI<NovelRoundPopup>({
-        .EpisodeList = m_state->Loaded()->Numbers.UsedParts,
-        .AvailableList = m_state->Loaded()->Numbers.AvailableParts,
+        .EpisodeList = m_state->Content->Numbers.UsedParts,
+        .AvailableList = m_state->Content->Numbers.AvailableParts,
         .OnClickOK = std::move(onChosen),
         .MessageText = UIService::GetString("WORKSHOP_TEXT_EPISODE_NUMBER_EDIT"),
         .SelectEpisode = ownPart,
@@ -93,7 +93,7 @@ Task<> WorkshopNovelInfoScreenPresenter::CreateAndOpenAsync(int part, Lines line
     {
         Refetch();
         m_service->ShowSceneUI<WorkShopEpisodeScriptEditorScreen>(
-            {.NovelTitle = m_state->Loaded()->Novel->Title, .Episode = *created.Value().Episode, .Scripts = created.Value().Scripts});
+            {.NovelTitle = m_state->Content->Novel->Title, .Episode = *created.Value().Episode, .Scripts = created.Value().Scripts});
     }
     co_await Delay(completeDelay);
     progress(1);
@@ -101,9 +101,9 @@ Task<> WorkshopNovelInfoScreenPresenter::CreateAndOpenAsync(int part, Lines line
 
 void WorkshopNovelInfoScreenPresenter::OnEdit(Episode const& episode)
 {
-    if (!m_state->Loaded())
+    if (!m_state->Content)
         return;
-    if (m_state->Loaded()->Numbers.CheckAvailablePart())
+    if (m_state->Content->Numbers.CheckAvailablePart())
         OpenScriptEditor(episode);
     else
         AskForPart(episode->PartNumber, {this, [=, this](int part) { Run(ChangeEpisodePartAndMoveToEditor(episode, part)); }});
@@ -128,7 +128,7 @@ void WorkshopNovelInfoScreenPresenter::OpenScriptEditor(Episode const& episode)
 
 Task<> WorkshopNovelInfoScreenPresenter::LoadAndOpenAsync(int64_t episodeId, Callback<float> progress)
 {
-    auto parameter = co_await LoadScriptEditorParameter(m_state->Loaded()->Novel->Title, episodeId, m_token);
+    auto parameter = co_await LoadScriptEditorParameter(m_state->Content->Novel->Title, episodeId, m_token);
     if (parameter)
         co_await Delay(completeDelay);
     progress(1);
@@ -147,9 +147,9 @@ Task<> WorkshopNovelInfoScreenPresenter::OnPublish(int64_t episodeId, bool curre
 
 void WorkshopNovelInfoScreenPresenter::OnDelete(Episode const& episode)
 {
-    if (!m_state->Loaded())
+    if (!m_state->Content)
         return;
-    auto const novel = m_state->Loaded()->Novel;
+    auto const novel = m_state->Content->Novel;
     NoticeUIParameter notice{
         .TitleText = UIService::GetString("WORKSHOP_TEXT_EPISODE_DELETE_TITLE"),
         .Cancelable = true,

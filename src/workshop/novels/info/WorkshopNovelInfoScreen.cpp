@@ -73,16 +73,16 @@ Task<> WorkshopNovelInfoScreen::FetchAsync()
 
 void WorkshopNovelInfoScreen::Render(WorkshopNovelInfoScreenState const& state)
 {
-    auto const* const page = state.Loaded();
-    m_loading->SetActive(!page);
-    SetBusy(page && state.IsLoading);
-    if (!page)
+    m_loading->SetActive(!state.Content);
+    SetBusy(state.Content.IsReloading());
+    if (!state.Content)
         return;
-    m_topView->SetTitle(page->Novel->Title);
-    m_infoView->UpdateUI(page->Novel);
-    m_episodesView->UpdateListHeader(page->Novel->EpisodeCount, page->Novel->IsCompleted);
-    m_episodesView->Adapter().SetItems(page->Items);
-    m_episodesView->Adapter().SetBottomLoading(page->IsFetchingMore);
+    auto const& page = *state.Content;
+    m_topView->SetTitle(page.Novel->Title);
+    m_infoView->UpdateUI(page.Novel);
+    m_episodesView->UpdateListHeader(page.Novel->EpisodeCount, page.Novel->IsCompleted);
+    m_episodesView->Adapter().SetItems(page.Items);
+    m_episodesView->Adapter().SetBottomLoading(page.IsFetchingMore);
 }
 
 }

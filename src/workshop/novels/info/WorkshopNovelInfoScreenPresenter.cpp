@@ -21,35 +21,33 @@ WorkshopNovelInfoScreenPresenter::WorkshopNovelInfoScreenPresenter(Ref<UIScene> 
     m_pager->Changed.Connect(this,
         [this](auto const&)
         {
-            if (auto const* const page = m_state->Loaded())
-                ShowWithEpisodes(page->Novel);
+            if (m_state->Content)
+                ShowWithEpisodes(m_state->Content->Novel);
         });
 }
 
 Task<bool> WorkshopNovelInfoScreenPresenter::Fetch()
 {
-    if (m_state->IsLoading)
+    if (m_state->Content.IsLoading())
         co_return true;
     co_await LoadAsync();
-    co_return m_state->Loaded() != nullptr;
+    co_return !!m_state->Content;
 }
 
 void WorkshopNovelInfoScreenPresenter::Refetch()
 {
-    if (m_state->Loaded())
+    if (m_state->Content)
         Run(Fetch());
 }
 
 // After the first load the service's copy of the novel will do: it follows every change that is made here.
 Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
 {
-    auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::IsLoading);
-    auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->Loaded());
+    auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::Content);
+    auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->Content);
     m_token.ThrowIfCancelled();
-    if (novel.IsOk() && (co_await m_pager->FetchAsync() || m_state->Loaded()))
+    if (novel.IsOk() && (co_await m_pager->FetchAsync() || m_state->Content))
         ShowWithEpisodes(novel.Value());
-    else if (!m_state->Loaded())
-        m_state.Update([](auto& next) { next.Content = WorkshopNovelInfoScreenState::InitializationFailed(); });
 }
 
 void WorkshopNovelInfoScreenPresenter::ShowWithEpisodes(Novel novel)
@@ -66,7 +64,7 @@ void WorkshopNovelInfoScreenPresenter::ShowWithEpisodes(Novel novel)
 
 void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
 {
-    if (!m_state->Loaded())
+    if (!m_state->Content)
         return;
     auto const onCompleted = [this](NovelOptionCompleteState outcome)
     {
@@ -75,7 +73,7 @@ void WorkshopNovelInfoScreenPresenter::OnNovelOptionPopup()
         else
             Refetch();
     };
-    OnOpenNovelOption(m_state->Loaded()->Novel, {this, onCompleted},
+    OnOpenNovelOption(m_state->Content->Novel, {this, onCompleted},
         {{{this, [this] { Run(OnImport()); }}, "WORKSHOP_SHEET_TEXT_IMPORT"},
             {{this, [this] { Run(OnExport()); }}, "WORKSHOP_SHEET_TEXT_EXPORT"}});
 }

@@ -5,10 +5,9 @@
 #include "models/scripts/ManagedEpisodeScriptModel.h"
 #include "models/workshop/WorkshopEpisodeModel.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 #include "workshop/novels/info/EpisodeNumbers.h"
-
-#include <variant>
 
 namespace Corvelle::LocalStorage
 {
@@ -30,14 +29,6 @@ namespace Plumvine::Workshop
 
 struct WorkshopNovelInfoScreenState
 {
-    struct NotInitialized
-    {
-    };
-
-    struct InitializationFailed
-    {
-    };
-
     struct Initialized
     {
         Shared<WorkshopNovelModel> Novel;
@@ -46,11 +37,7 @@ struct WorkshopNovelInfoScreenState
         bool IsFetchingMore = false;
     };
 
-    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
-    bool IsLoading = false; // The first load or a reload is under way.
-
-    // Null until a load has succeeded, and never again.
-    Initialized const* Loaded() const { return std::get_if<Initialized>(&Content); }
+    Loadable<Initialized> Content;
 };
 
 // One of the author's novels with its episodes. The commands on episodes are in WorkshopEpisodeCommands.cpp, and those on

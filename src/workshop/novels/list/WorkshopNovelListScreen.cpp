@@ -63,12 +63,11 @@ void WorkshopNovelListScreen::OnShow()
 
 void WorkshopNovelListScreen::Render(WorkshopNovelListScreenState const& state)
 {
-    SetBusy(state.IsLoading);
-    auto const* const content = std::get_if<WorkshopNovelListScreenState::Initialized>(&state.Content);
-    if (!content || state.IsLoading)
+    SetBusy(state.Content.IsLoading());
+    if (!state.Content || state.Content.IsLoading())
         return;
-    m_listView->Adapter().SetItems(content->Items);
-    m_listView->Adapter().SetBottomLoading(content->IsFetchingMore);
+    m_listView->Adapter().SetItems(state.Content->Items);
+    m_listView->Adapter().SetBottomLoading(state.Content->IsFetchingMore);
     m_listView->UpdateListHeader();
 }
 

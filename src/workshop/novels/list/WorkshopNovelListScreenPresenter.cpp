@@ -6,31 +6,27 @@
 namespace Plumvine::Workshop
 {
 
-namespace
-{
-
-WorkshopNovelListScreenState ToState(PagedState<Shared<WorkshopNovelModel>> const& paged)
-{
-    WorkshopNovelListScreenState state{.IsLoading = paged.IsLoading};
-    if (paged.IsInitialized)
-        state.Content = WorkshopNovelListScreenState::Initialized{paged.Items, paged.IsFetchingMore};
-    else if (paged.HasError)
-        state.Content = WorkshopNovelListScreenState::InitializationFailed();
-    return state;
-}
-
-}
-
 WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService> service, Ref<Services::WorkshopService> workshopService)
     : WorkshopNovelPresenter(std::move(service), std::move(workshopService))
     , m_pager(Make<Pager>(this, [this](int64_t cursor) { return m_workshopService->GetNovels(cursor, pageSize); }, AfterFailedPage::Stop))
 {
-    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set(ToState(paged)); });
+    m_pager->Changed.Connect(this, [this](auto const& paged) { OnPagerChanged(paged); });
 }
 
 void WorkshopNovelListScreenPresenter::Fetch()
 {
     Run(m_pager->FetchAsync());
+}
+
+void WorkshopNovelListScreenPresenter::OnPagerChanged(PagedState<Novel> const& paged)
+{
+    m_state.Update(
+        [&](auto& next)
+        {
+            next.Content.SetLoading(paged.IsLoading);
+            if (paged.IsInitialized)
+                next.Content = WorkshopNovelListScreenState::Initialized{paged.Items, paged.IsFetchingMore};
+        });
 }
 
 void WorkshopNovelListScreenPresenter::Refetch()

@@ -2,31 +2,21 @@
 
 #include "core/StateProperty.h"
 #include "ui/controls/lists/DataPager.h"
+#include "ui/kit/Loadable.h"
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
-
-#include <variant>
 
 namespace Plumvine::Workshop
 {
 
 struct WorkshopNovelListScreenState
 {
-    struct NotInitialized
-    {
-    };
-
-    struct InitializationFailed
-    {
-    };
-
     struct Initialized
     {
         List<Shared<WorkshopNovelModel>> Items;
         bool IsFetchingMore = false;
     };
 
-    std::variant<NotInitialized, InitializationFailed, Initialized> Content;
-    bool IsLoading = false; // The first load or a reload is under way.
+    Loadable<Initialized> Content;
 };
 
 class WorkshopNovelListScreenPresenter final : public WorkshopNovelPresenter
@@ -48,6 +38,7 @@ private:
     using Pager = DataPager<WorkshopNovelsModel>;
 
     void OnRetired() override { m_state.Dispose(); }
+    void OnPagerChanged(PagedState<Novel> const&);
 
     StateProperty<WorkshopNovelListScreenState> m_state;
     Owned<Pager> m_pager;
