@@ -61,6 +61,7 @@ public:
             .Method = request.Method,
             .OnResult = {this, [this](Json const& reply) { OnResult(reply); }},
             .OnError = {this, std::bind_front(&Exchange::OnError, this)},
+            .IsWanted = [audience = m_audience] { return !audience.IsGone(); },
             .IgnoreNextRequest = m_options.IgnoreNextRequest,
             .RetryCount = retryCount,
         };

@@ -167,7 +167,9 @@ private:
     }
 
     std::atomic<bool> m_losesReply = false;
-    TestServices m_app{Sample::haru, {.LosesReply = [this](std::string const& line) { return m_losesReply && !line.starts_with("GET"); }}};
+    TestServices m_app{Sample::haru,
+        {.DeliversReply = [this](std::string const& line)
+            { return m_losesReply && !line.starts_with("GET") ? Server::Delivery::Nothing : Server::Delivery::Whole; }}};
     std::mt19937 m_random;
     std::string m_acts;
 
