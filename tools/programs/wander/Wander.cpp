@@ -161,6 +161,7 @@ public:
                 fmt::print("After {} steps: {}\n", step, Footprint());
         }
         CalmDown();
+        m_journey.Errors().ClaimIf(IsAboutARefusedRequest); // Of the last kill, after which no step follows.
         m_seen.erase("");
         fmt::print("Seen: {}\n", fmt::join(m_seen, " "));
     }
