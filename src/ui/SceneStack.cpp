@@ -33,7 +33,6 @@ auto SceneStack::BeginTransition()
     Ref<Canvas> const canvas = &m_service->SceneCanvas();
     canvas->SetReceivesInput(false);
     m_isInTransition = true;
-    TakeFormerView();
     return Finally(
         [this, canvas, keep = shared_from_this()]
         {
@@ -63,6 +62,7 @@ void SceneStack::Open(Request request)
     auto isOpened = false;
     {
         auto const transition = BeginTransition();
+        TakeFormerView();
         isOpened = Push(request);
     }
     if (isOpened)
@@ -82,6 +82,7 @@ void SceneStack::GoBack(std::any result)
     auto const keep = shared_from_this();
     {
         auto const transition = BeginTransition();
+        TakeFormerView();
         auto const entry = std::move(m_sceneStack.back());
         m_sceneStack.pop_back();
         m_prevScene = std::exchange(m_currentScene, entry.Scene);

@@ -9,6 +9,7 @@ namespace
 {
 
 using EpisodeResult = Result<Shared<ContentEpisodeModel>>;
+using Network::WebServiceHelper::Quietly;
 
 Shared<ContentEpisodeModel> WithCoverOf(ContentNovelModel const& novel, Shared<ContentEpisodeModel> const& episode)
 {
@@ -62,12 +63,13 @@ Task<Result<Network::ContentEpisodeScripts>> ContentService::GetContentEpisodeSc
     co_return scripts;
 }
 
+// The server has made the change by the time of the refresh, whose failure would read as a failed change.
 Task<Result<Unit>> ContentService::SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
 {
     auto const posted = co_await m_contentEpisodeRepository->SetEpisodeTimelinePosition(episodeId, scriptId, orderId);
-    if (!posted.IsOk() || !(co_await GetContentEpisode(novelId, episodeId)).IsOk())
-        co_return Error();
-    co_return Ok();
+    if (posted.IsOk())
+        co_await Quietly([&] { return GetContentEpisode(novelId, episodeId); });
+    co_return posted;
 }
 
 Task<Result<std::optional<int>>> ContentService::GetEpisodeRatingByUser(int64_t episodeId)
@@ -78,8 +80,8 @@ Task<Result<std::optional<int>>> ContentService::GetEpisodeRatingByUser(int64_t 
 Task<Result<float>> ContentService::RateEpisode(int64_t novelId, int64_t episodeId, int rating)
 {
     auto const average = co_await m_contentEpisodeRepository->RateEpisode(episodeId, rating);
-    if (!average.IsOk() || !(co_await GetContentNovel(novelId, true)).IsOk())
-        co_return Error();
+    if (average.IsOk())
+        co_await Quietly([&] { return GetContentNovel(novelId, true); });
     co_return average;
 }
 

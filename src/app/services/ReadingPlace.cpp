@@ -11,6 +11,8 @@
 namespace Plumvine::Services
 {
 
+using Network::WebServiceHelper::Quietly;
+
 ReadingPlace::ReadingPlace(
     Ref<AccountService> accountService, Ref<ContentService> contentService, Ref<LocalStorage::LocalStorageMgr> localStorageMgr)
     : m_accountService(std::move(accountService))
@@ -19,22 +21,24 @@ ReadingPlace::ReadingPlace(
 {
 }
 
-void ReadingPlace::Keep(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
+// The novel comes from the cache, which has heard of this reading; only premium novels are not in there.
+Task<> ReadingPlace::BeginAsync(int64_t novelId, int64_t episodeId)
 {
-    if (scriptId >= 1 && (episodeId != m_place.EpisodeId || scriptId != m_place.ScriptId))
-        Run(KeepAsync({novelId, episodeId, scriptId, orderId}));
+    m_place = {.NovelId = novelId, .EpisodeId = episodeId};
+    auto const novel = co_await Quietly([&] { return m_contentService->GetContentNovel(novelId, false); });
+    if (!novel.IsOk() || m_place.EpisodeId != episodeId)
+        co_return;
+    m_place.ReadAt = novel.Value()->LastReadEpisode.ReadAt;
+    Save();
 }
 
-// The novel comes from the cache, which has heard of this reading.
-Task<> ReadingPlace::KeepAsync(LocalPlaceModel place)
+void ReadingPlace::Keep(int64_t scriptId, int64_t orderId)
 {
-    m_place = place;
-    auto const novel = co_await m_contentService->GetContentNovel(place.NovelId, false);
-    if (!novel.IsOk())
-        co_return;
-    place.ReadAt = novel.Value()->LastReadEpisode.ReadAt;
-    if (auto const file = Filename(); !file.empty() && m_place.ScriptId == place.ScriptId)
-        m_localStorageMgr->Save(file, place);
+    if (scriptId < 1 || scriptId == m_place.ScriptId)
+        return;
+    m_place.ScriptId = scriptId;
+    m_place.OrderId = orderId;
+    Save();
 }
 
 void ReadingPlace::Forget(int64_t episodeId)
@@ -45,8 +49,6 @@ void ReadingPlace::Forget(int64_t episodeId)
 
 Task<> ReadingPlace::SendAsync()
 {
-    using Network::WebServiceHelper::Quietly;
-
     // Most of the time there is no record, and to learn that takes no key.
     auto const file = Filename();
     if (file.empty() || m_localStorageMgr->GetLastSaveAt(file) == 0)
@@ -68,9 +70,15 @@ Task<> ReadingPlace::SendAsync()
     RemoveRecord();
 }
 
-void ReadingPlace::RemoveRecord()
+// Without the time of the reading, nobody could tell later whether the place still holds.
+void ReadingPlace::Save() const
 {
-    m_place = {};
+    if (auto const file = Filename(); !file.empty() && m_place.ScriptId >= 1 && m_place.ReadAt != DateTimeOffset())
+        m_localStorageMgr->Save(file, m_place);
+}
+
+void ReadingPlace::RemoveRecord() const
+{
     try
     {
         if (auto const file = Filename(); !file.empty())

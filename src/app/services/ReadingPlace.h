@@ -37,8 +37,11 @@ class ReadingPlace final : public Object
 public:
     ReadingPlace(Ref<AccountService>, Ref<ContentService>, Ref<LocalStorage::LocalStorageMgr>);
 
+    // When the lines of the episode have come, which the server counts as reading it.
+    Task<> BeginAsync(int64_t novelId, int64_t episodeId);
+
     // With every line that is reached. A script id below 1 is none.
-    void Keep(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
+    void Keep(int64_t scriptId, int64_t orderId);
 
     // The server has the place in this episode, or needs none.
     void Forget(int64_t episodeId);
@@ -48,8 +51,8 @@ public:
     Task<> SendAsync();
 
 private:
-    Task<> KeepAsync(LocalPlaceModel);
-    void RemoveRecord();
+    void Save() const;
+    void RemoveRecord() const;
     std::string Filename() const; // Empty when nothing is to be kept.
 
     Ref<AccountService> m_accountService;

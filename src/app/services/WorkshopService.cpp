@@ -83,7 +83,11 @@ Task<NovelResult> WorkshopService::PublishNovel(int64_t novelId, bool isPublishe
     // The server opens the first episode together with a novel that has no open one.
     auto const episodes = storage->Episodes(novelId).Items().AllRows();
     if (updated.IsOk() && novel->PublishedEpisodeCount == 0 && !episodes.empty())
-        co_await GetEpisode(std::ranges::min(episodes, {}, [](auto const& episode) { return episode->PartNumber; })->Id, true);
+    {
+        auto const firstId = std::ranges::min(episodes, {}, [](auto const& episode) { return episode->PartNumber; })->Id;
+        if (!(co_await Network::WebServiceHelper::Quietly([&] { return GetEpisode(firstId, true); })).IsOk())
+            storage->Episodes(novelId).Items().Expire();
+    }
     co_return updated;
 }
 

@@ -63,7 +63,7 @@ void ServerCommunicationScreen::Render(ServerCommunicationScreenState const& sta
         m_serverCommunication->SetProgress(1);
 }
 
-// The requests report no progress, so the bar moves by the clock and waits short of its end.
+// The requests report no progress, so the bar moves by the clock and waits short of its end, with a wheel when that takes long.
 Task<> ServerCommunicationScreen::CreepAsync(CancellationToken token)
 {
     constexpr float restingPoint = 0.9f;
@@ -72,6 +72,7 @@ Task<> ServerCommunicationScreen::CreepAsync(CancellationToken token)
         m_serverCommunication->SetProgress(std::min(restingPoint, m_serverCommunication->Progress() + Time::Delta() * m_progressPerSecond));
         co_await Frame::Next(token);
     }
+    SetBusy(true);
 }
 
 // The reading place comes first, so that the lists know it.

@@ -1,6 +1,5 @@
 #include "ui/kit/ChangeSpinner.h"
 
-#include "engine/base/Guards.h"
 #include "ui/SpinnerPopup.h"
 
 namespace Corvelle::UI
@@ -13,18 +12,14 @@ void ChangeSpinner::Set(Ref<UIService> service, std::optional<SpinnerType> wante
     Refresh();
 }
 
-// What hears of the opening may change what is wanted.
 void ChangeSpinner::Refresh()
 {
-    if (!m_service || m_isOpening)
+    if (!m_service)
         return;
-    auto const isWanted = [this] { return m_wanted && IsActiveAndEnabled(); };
-    if (isWanted() && !m_popup)
-    {
-        auto const opening = Hold(m_isOpening);
+    auto const isWanted = m_wanted && IsActiveAndEnabled();
+    if (isWanted && !m_popup)
         m_popup = m_service->ShowPopup<SpinnerPopup>({.Type = *m_wanted});
-    }
-    if (!isWanted())
+    else if (!isWanted)
         m_service->ClosePopup(std::exchange(m_popup, nullptr));
 }
 

@@ -24,7 +24,6 @@ private:
     Ref<UIService> m_service;
     std::optional<SpinnerType> m_wanted;
     Ref<UIPopup> m_popup;
-    bool m_isOpening = false;
 };
 
 }

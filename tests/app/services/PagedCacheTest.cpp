@@ -286,6 +286,12 @@ TEST(PagedCache, KeepsItsRowsWhenARequestFails)
     list->Fails = true;
     EXPECT_FALSE(Await(std::move(page)).IsOk());
     EXPECT_EQ(IdsOf(Await(list->Read(0, 10)).Value()), Sequence(0, 10));
+
+    // A list that had ended is asked for more, and stands as it is meanwhile.
+    auto const ended = Make<PagedList>(5, 5);
+    ended->Fails = true;
+    EXPECT_EQ(IdsOf(Await(ended->Read(0, 10)).Value()), Sequence(0, 5));
+    EXPECT_FALSE(Await(ended->Read(0, 10, Ask::Afresh)).IsOk());
 }
 
 TEST(PagedCache, StopsAtAServerThatIgnoresTheCursor)

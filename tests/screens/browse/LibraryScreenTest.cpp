@@ -14,9 +14,15 @@ using namespace Plumvine::Testing;
 
 using LibraryScreen = SignedInFixture;
 
-TEST_F(LibraryScreen, AFailedFirstLoadClosesTheLibraryAndNeverTheSceneAboveIt)
+TEST_F(LibraryScreen, AFailedFirstLoadClosesTheLibraryUnlessAnotherSceneCoversIt)
 {
     m_service->ShowSceneUI<ApplicationInfoScreen>();
+    m_server.FailNext("GET /content/novels/favorite");
+    m_service->ShowSceneUI<NovelListScreen_Library>();
+    Settle();
+    EXPECT_EQ(m_service->CurrentScene()->ClassName(), "ApplicationInfoScreen");
+
+    // Nobody was told of this one, so the return tries again.
     m_server.FailNext("GET /content/novels/favorite");
     m_service->ShowSceneUI<NovelListScreen_Library>();
     ScreenUtility::ShowSearchScreen(*m_service);
@@ -25,7 +31,7 @@ TEST_F(LibraryScreen, AFailedFirstLoadClosesTheLibraryAndNeverTheSceneAboveIt)
 
     m_service->BackSceneUI();
     Settle();
-    EXPECT_EQ(m_service->CurrentScene()->ClassName(), "ApplicationInfoScreen");
+    EXPECT_EQ(m_service->CurrentScene()->ClassName(), "NovelListScreen_Library");
 }
 
 TEST_F(LibraryScreen, AnAdultNovelIsNotReadWithoutAVerifiedIdentity)

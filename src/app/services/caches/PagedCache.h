@@ -27,7 +27,8 @@ namespace Plumvine::Services
 // Whoever is paging keeps the rows already seen in their places and finds the others after them; a first page is in the server's order
 // again. So only a walk from the first page onwards is sure to meet every row once.
 //
-// An outdated list is read again from its start as well. While that fails it stays in use, and no dialog tells of it.
+// An outdated list is read again from its start as well. While that fails it stays in use, and no dialog tells of it. So does a list that
+// had ended before the page was full.
 template<class TPage>
 class PagedCache final : public Object
 {
@@ -68,7 +69,7 @@ public:
             auto const known = m_isInDoubt || isOutdated ? 0 : std::ssize(m_serverIds);
             auto const overlap = known > 0 && !hasTotal ? 1 : 0;
             auto const request = [&] { return fetch(known - overlap, std::max(static_cast<int>(end - known), leastCount) + overlap); };
-            auto const isRefresh = !lacksRows && (Count() > 0 || m_isComplete);
+            auto const isRefresh = ask != Ask::Afresh && (m_isComplete || (!lacksRows && Count() > 0));
             auto const reply = co_await (isRefresh ? Network::WebServiceHelper::Quietly(request) : request());
             if (!reply.IsOk() && isRefresh)
                 co_return Ok(PageOf(cursor, end, false));

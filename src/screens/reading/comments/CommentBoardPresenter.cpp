@@ -167,7 +167,7 @@ Task<bool> CommentBoardPresenter::CreateComment(std::string text)
     auto const& comment = posted.Value();
     m_comments->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.insert(all.begin(), comment); }); });
     m_subject.NovelCommentClientCount->Set(m_subject.NovelCommentClientCount->Value() + 1);
-    Run(SortBy(CommentSortType::Recent));
+    Run(Quietly([this] { return SortBy(CommentSortType::Recent); }));
     RenewCachedNovel(comment.novelId);
     co_return true;
 }
@@ -224,7 +224,7 @@ Task<Result<std::optional<CommentPacket>>> CommentBoardPresenter::FindSent(Draft
 // For its number of comments.
 void CommentBoardPresenter::RenewCachedNovel(int64_t novelId)
 {
-    Run(m_contentService->GetContentNovel(novelId, true));
+    Run(Quietly([&] { return m_contentService->GetContentNovel(novelId, true); }));
 }
 
 // One whose reply was lost may be gone all the same.
@@ -243,7 +243,7 @@ Task<bool> CommentBoardPresenter::RemoveComment(int64_t commentId)
     ChangeLists([commentId](auto& all) { std::erase_if(all, [&](auto const& comment) { return comment.commentId == commentId; }); });
     // The server's pages have moved up by one, so the next page alone would leave a comment out.
     if (CurrentPager().State().HasNext)
-        Run(CurrentPager().FetchAsync());
+        Run(Quietly([this] { return CurrentPager().FetchAsync(); }));
     co_return isRemoved;
 }
 

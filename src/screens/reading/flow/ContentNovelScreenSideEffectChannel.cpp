@@ -134,7 +134,7 @@ Task<bool> ContentNovelScreenSideEffectChannel::UpdateOwned(Ask ask)
     auto const selection = co_await NovelSelection::WithOwned(m_selection, m_services, ask);
     if (selection)
         m_selection = *selection;
-    co_return selection&& IsWanted();
+    co_return selection.has_value() && IsWanted();
 }
 
 // True when the reader is turned away.

@@ -246,6 +246,7 @@ Task<bool> ViewerScreen::PlayAsync()
     {
         if (!co_await m_presenter->FetchEpisodeScripts(DestroyToken()))
             co_return false;
+        Run(m_place->BeginAsync(Given().Novel->Id, Given().Episode->Id));
         co_await m_playerView->PlayAsync(m_presenter->Registries(), m_presenter->EpisodeScriptProvider(),
             m_presenter->EpisodeStartPosition(), Given().Novel->IsCompleted, DestroyToken());
         co_return true;
@@ -273,7 +274,7 @@ Task<> ViewerScreen::AwaitPreloadAsync(Callback<float> progress, CancellationTok
 
 void ViewerScreen::OnCommand(Ref<Command> const& command)
 {
-    m_place->Keep(Given().Novel->Id, Given().Episode->Id, m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID());
+    m_place->Keep(m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID());
     auto const ending = command.As<EpisodeLastSceneCommand>();
     if (ending || (command && !m_playerView->IsLastCommand()))
         UpdateContinueButton();
