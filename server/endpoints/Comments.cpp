@@ -175,9 +175,9 @@ void WithdrawVote(Call& call, CommentLikeDeleteRequest const& request)
 
 void Report(Call& call, ReportCommentMessageRequest const& request)
 {
-    auto& comment = Standing(call, request.commentId);
+    auto const& comment = Standing(call, request.commentId);
     Require(comment.UserId != call.Caller.UserId, ErrorCode::TRY_REPORT_OWN_COMMENT);
-    Require(comment.Reporters.insert(call.Caller.UserId).second, ErrorCode::ALREADY_REPORT_COMMENT);
+    Require(call.Me().CommentReports.insert({comment.Id, {request.reportType, request.message}}).second, ErrorCode::ALREADY_REPORT_COMMENT);
 }
 
 }

@@ -25,7 +25,7 @@ void ReportNovel(Call& call, ReportNovelRequest const& request)
 {
     auto const& novel = Novels::Readable(call, request.NovelId);
     Require(novel.UserId != call.Caller.UserId, ErrorCode::TRY_REPORT_OWN_NOVEL);
-    Require(call.Me().ReportedNovels.insert(novel.Id).second, ErrorCode::ALREADY_REPORT_NOVEL);
+    Require(call.Me().NovelReports.insert({novel.Id, {request.ReportType, request.Message}}).second, ErrorCode::ALREADY_REPORT_NOVEL);
 }
 
 bool IsPaid(Call const& call, Episode const& episode)

@@ -5,7 +5,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -114,9 +113,8 @@ struct Comment
     int Likes = 0;
     int Dislikes = 0;
     std::map<std::string, bool> Votes; // By user; true is a like.
-    std::set<std::string> Reporters;
 
-    TRELLIS_DESCRIBE(Comment, Id, NovelId, EpisodeId, ParentId, UserId, Message, CreatedAt, DeletedAt, Likes, Dislikes, Votes, Reporters)
+    TRELLIS_DESCRIBE(Comment, Id, NovelId, EpisodeId, ParentId, UserId, Message, CreatedAt, DeletedAt, Likes, Dislikes, Votes)
 };
 
 }

@@ -8,7 +8,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -76,6 +75,14 @@ struct SentMails
     TRELLIS_DESCRIBE(SentMails, LastAt, CountOnThatDay)
 };
 
+struct SentReport
+{
+    int64_t Reason = 0;
+    std::string Message;
+
+    TRELLIS_DESCRIBE(SentReport, Reason, Message)
+};
+
 struct User
 {
     std::string Id;
@@ -100,7 +107,8 @@ struct User
 
     Server::Wallet Wallet;
     std::vector<FavoriteNovelPacket> Favorites;
-    std::set<int64_t> ReportedNovels;
+    std::map<int64_t, SentReport> NovelReports;
+    std::map<int64_t, SentReport> CommentReports;
     DateTimeOffset LastCommentAt;
 
     // By the id of the episode.
@@ -109,8 +117,8 @@ struct User
     std::map<int64_t, License> Licenses;
 
     TRELLIS_DESCRIBE(User, Id, Nickname, Email, IsEmailVerified, Password, Socials, CreatedAt, IdentityExpiredAt, BanReason, VerifyMails,
-        PasswordMails, HasEventConsent, Devices, AuthorType, PublisherName, EditorCode, Points, Bills, Wallet, Favorites, ReportedNovels,
-        LastCommentAt, Readings, Ratings, Licenses)
+        PasswordMails, HasEventConsent, Devices, AuthorType, PublisherName, EditorCode, Points, Bills, Wallet, Favorites, NovelReports,
+        CommentReports, LastCommentAt, Readings, Ratings, Licenses)
 };
 
 }

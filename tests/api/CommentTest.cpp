@@ -78,6 +78,8 @@ TEST_F(Comments, RefusalsChangeNothing)
     auto const gone = Got(CreateCommentAPI("gone", Sample::rainNovel, 0)).commentId;
     Got(RemoveCommentAPI(gone));
     Got(ReportCommentAPI(others, 8, "spoiler"));
+    EXPECT_EQ(server->Snapshot().at(Json::json_pointer(fmt::format("/users/{}/commentReports/{}", server.SignIn().UserId, others))),
+        Json({{"reason", 8}, {"message", "spoiler"}}));
     server->Set("/settings/commentCoolTime", 300'000);
     ExpectNoChange(
         [&]

@@ -73,9 +73,16 @@ Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::UpdateN
     return FetchNovel(Patch(path, request));
 }
 
+// After a failure the novel may be gone all the same, when only the reply was lost.
 Task<Result<Unit>> NetworkWorkshopNovelRepository::DeleteNovel(int64_t novelId)
 {
-    return Send(Delete(path, NovelRequest{novelId}));
+    auto const deleted = co_await Send(Delete(path, NovelRequest{novelId}));
+    if (deleted.IsOk())
+        co_return deleted;
+    auto const left = co_await WebServiceHelper::Quietly([=] { return Fetch<NovelPacket, ErrorCode>(Get(path, NovelRequest{novelId})); });
+    if (!left.IsOk() && left.Error() == ErrorCode::IS_DELETED_NOVEL)
+        co_return Ok();
+    co_return Error();
 }
 
 }

@@ -95,12 +95,6 @@ void Canvas::SetOrder(int order)
     InvalidateLayers();
 }
 
-void Canvas::SetStageCamera(Ref<Camera> camera)
-{
-    Root().m_camera = std::move(camera);
-    Node().InvalidateDrawing();
-}
-
 void Canvas::SetScaler(CanvasScaler const& scaler)
 {
     Root().m_scaler = scaler;

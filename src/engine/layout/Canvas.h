@@ -8,8 +8,6 @@
 namespace Trellis
 {
 
-class Camera;
-
 // Screen: covers the window, above all that cameras draw. Stage: lies in the world with the rectangle and scale of its object.
 TRELLIS_ENUM(CanvasMode, uint8_t, Screen, Stage);
 
@@ -56,10 +54,6 @@ public:
 
     CanvasMode Mode() const { return Root().m_mode; }
 
-    // The camera that draws a stage canvas; empty for the main one.
-    Ref<Camera> const& StageCamera() const { return Root().m_camera; }
-    void SetStageCamera(Ref<Camera>);
-
     CanvasScaler const& Scaler() const { return Root().m_scaler; }
     void SetScaler(CanvasScaler const&);
     float ScaleFactor() const;
@@ -77,7 +71,6 @@ private:
     bool m_receivesInput = true;
     CanvasMode m_mode = CanvasMode::Screen;
     CanvasScaler m_scaler;
-    Ref<Camera> m_camera;
 
     TRELLIS_DESCRIBE(Canvas, m_order, m_overridesOrder, m_receivesInput, m_mode, m_scaler);
 };

@@ -89,6 +89,8 @@ void RecordFiles::FinishInterruptedWrite(std::string const& name)
 
 bool RecordFiles::Read(std::string const& name, std::string const& typeName, Reader const& reader)
 {
+    // Whoever reads will soon write, and a crash must not find that first record still waiting for the key.
+    GetCipher();
     FinishInterruptedWrite(name);
     auto const file = FileOf(name, current);
     auto const first = Offer(file, typeName, reader);

@@ -21,6 +21,7 @@ struct LocalEpisodeModel
     List<IEpisodeScriptModel> FormerLines; // The other updated lines, as the server had them.
     List<ManagedEpisodeScriptModel> Unconfirmed; // What the saves that have failed since have sent.
     std::string UnsentText; // Of the input bar.
+    int64_t UnsentSpeakerId = 0; // Who is to say it; 0 for a narration.
 
     // Earlier versions wrote these in place of the two lists above: of the former lines, and of those of each save that has failed.
     List<std::string> KnownDigests;
@@ -30,8 +31,8 @@ struct LocalEpisodeModel
 
     bool operator==(LocalEpisodeModel const&) const = default;
 
-    TRELLIS_DESCRIBE(
-        LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, FormerLines, Unconfirmed, UnsentText, KnownDigests)
+    TRELLIS_DESCRIBE(LocalEpisodeModel, EpisodeId, CursorPosition, Scripts, RelinkedOrderIds, FormerLines, Unconfirmed, UnsentText,
+        UnsentSpeakerId, KnownDigests)
 };
 
 }

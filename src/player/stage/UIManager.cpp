@@ -2,17 +2,14 @@
 
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "player/Engine.h"
-#include "player/stage/CameraManager.h"
 
 namespace Plumvine::Episode
 {
 
 TRELLIS_COMPONENT(UIManager);
 
-Task<> UIManager::SetupAsync(Ref<Engine> engine)
+Task<> UIManager::SetupAsync(Ref<Engine> /*engine*/)
 {
-    m_canvas->SetStageCamera(engine->GetService<ICameraManager>()->MainCamera());
     SetBlackBar(false, false);
     return Task<>::Completed();
 }

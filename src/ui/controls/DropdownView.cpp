@@ -58,9 +58,14 @@ void DropdownView::HideDropdownList()
 
 void DropdownView::SetValue(int value)
 {
-    m_selectedItemIndex = value;
-    UpdateUI();
+    SetValueWithoutNotify(value);
     ParameterAs<DropdownViewParameter>().OnValueChanged(value);
+}
+
+void DropdownView::SetValueWithoutNotify(int value)
+{
+    if (std::exchange(m_selectedItemIndex, value) != value)
+        UpdateUI();
 }
 
 void DropdownView::OnDisabled()

@@ -31,6 +31,7 @@ public:
 
     // Reports the value like a pick. One that names no option shows no text.
     void SetValue(int);
+    void SetValueWithoutNotify(int);
 
 private:
     void OnDisabled() override;

@@ -1,8 +1,10 @@
 #include "api/WebServiceHelper.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
+#include "app/services/CoinService.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
+#include "app/services/SharedTicketService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/http/HttpClient.h"
 #include "tests/app/support/TestServices.h"
@@ -41,6 +43,9 @@ TEST(AccountService, SignsUpInAndOutAndTellsOfEachChangeOfUser)
     EXPECT_TRUE(Await(account.LoginToken()).IsOk());
     EXPECT_TRUE(Await(account.GetUser()).IsOk());
     EXPECT_TRUE(Await(account.ChangePassword("secret-34")));
+    app.Server.FailNext("DELETE /auth/token");
+    EXPECT_FALSE(Await(account.Logout()));
+    EXPECT_TRUE(account.Account());
     EXPECT_TRUE(Await(account.Logout()));
     EXPECT_FALSE(account.HasRefreshToken());
 
@@ -177,6 +182,8 @@ std::string TracesOfHaru(TestServices& app)
              {"pass ", Await(app.Passes->GetSubscriptionPass(NovelPaymentMethod::Free)).Value().ExpiredAt > DateTimeOffset::UtcNow()},
              {"workshop ", !Await(app.Workshop->GetNovels(0, 1)).Value().Items.empty()},
              {"character ", !Await(app.Characters->FetchCharacters(0)).Value().empty()},
+             {"coins ", Await(app.Coins->ReadOwnCoinCount(Ask::IfOutdated)).Value() > 0},
+             {"tickets ", Await(app.SharedTickets->ReadOwnSharedTickets(Ask::IfOutdated)).Value().PossessionTicketCount > 0},
          })
     {
         traces += isThere ? name : "";
@@ -190,7 +197,7 @@ TEST(AccountChange, LeavesNothingOfTheFirstUser)
     MakeWorks(app);
     Await(app.Content->FetchNovels(20));
     Await(app.Passes->GetAllSubscriptionPass());
-    ASSERT_EQ(TracesOfHaru(app), "history library novel episode favourite pass workshop character ");
+    ASSERT_EQ(TracesOfHaru(app), "history library novel episode favourite pass workshop character coins tickets ");
 
     ASSERT_TRUE(Await(app.Account->Logout()));
     app.SignIn(Sample::newReader);
@@ -201,6 +208,8 @@ TEST(AccountChange, KeepsLateAnswersOutOfTheCaches)
 {
     TestServices app;
     MakeWorks(app);
+    auto const pass = Await(app.Coins->GetSubscriptionPassCatalog()).Value().front();
+    auto const tickets = Await(app.SharedTickets->GetSharedTicketProductCatalog()).Value();
     Trellis::Run(app.Content->GetLibraryContentNovels(LibraryType::RECORDED, 0, NovelGradeType::ALL, 5, false));
     Trellis::Run(app.Content->GetLibraryContentNovels(LibraryType::FAVORITE, 0, NovelGradeType::ALL, 5, true));
     Trellis::Run(app.Content->GetContentEpisodes(Sample::rainNovel, EpisodeSortingOrder::ByOldestEpisodeNumber, 0, 5, true));
@@ -209,11 +218,19 @@ TEST(AccountChange, KeepsLateAnswersOutOfTheCaches)
     Trellis::Run(app.Workshop->FetchNovels(10));
     Trellis::Run(app.Characters->FetchCharacters(0));
     Trellis::Run(app.Account->GetUser());
+    Trellis::Run(app.Account->GetUserMailVerify());
+    Trellis::Run(app.Coins->GetOwnCoinCount());
+    Trellis::Run(app.SharedTickets->GetOwnSharedTickets());
+    Trellis::Run(app.Account->ChangeEmail("moved@example.com"));
+    Trellis::Run(app.Coins->PurchaseSubscriptionPass(pass));
+    Trellis::Run(app.SharedTickets->Purchase({tickets.Version, tickets.Products.front()}));
+    Trellis::Run(app.Workshop->CreateNovel("늦은 소설", Category::Sports, "", {}, 1, false, nullptr));
 
     // The answers are Haru's, and arrive when the other user is known already.
-    app.Account->SetAccount({.UserId = "other", .Nickname = "other"});
+    AccountModel const other{.UserId = "other", .Nickname = "other"};
+    app.Account->SetAccount(other);
     Trellis::Testing::Settle();
-    EXPECT_EQ(app.Account->Account()->Nickname, "other");
+    EXPECT_EQ(*app.Account->Account(), other);
 
     app.Server.SignIn(Sample::newReader);
     EXPECT_EQ(TracesOfHaru(app), "");

@@ -264,10 +264,12 @@ TEST(PagedCache, DropsRepliesThatNoLongerFit)
     EXPECT_EQ(IdsOf(Await(std::move(second)).Value()), Sequence(10, 10));
     EXPECT_EQ(list->Asked.size(), 2);
 
-    auto overtaken = list->Read(20, 10);
-    list->Cache->Clear();
+    // Nothing but its time tells that this one begins in the middle.
+    auto const cleared = Make<PagedList>(25, 10);
+    auto overtaken = cleared->Read(20, 10);
+    cleared->Cache->Clear();
     EXPECT_EQ(IdsOf(Await(std::move(overtaken)).Value()), Sequence(20, 5));
-    EXPECT_EQ(list->ReadFrom(0, 10), list->ServerIds());
+    EXPECT_EQ(cleared->ReadFrom(0, 10), cleared->ServerIds());
 }
 
 TEST(PagedCache, KeepsItsRowsWhenARequestFails)

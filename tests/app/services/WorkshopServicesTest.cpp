@@ -87,6 +87,16 @@ TEST_F(Workshop, KeepsItsNovelsInStepWithTheAuthorsChanges)
     EXPECT_EQ(Await(covers->Fetch(cached.Items[1]->Cover.Url))->Width(), 6);
 }
 
+TEST_F(Workshop, PublishingAndCompletingANovelLeaveEachOtherAlone)
+{
+    auto const id = CreateNovel();
+    CreateEpisode(id, 1);
+    auto const stateAfter = [](auto const& change) { return std::pair(change.Value()->Publish.IsPublished, change.Value()->IsCompleted); };
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, true))), std::pair(false, true));
+    EXPECT_EQ(stateAfter(Await(m_service.PublishNovel(id, true))), std::pair(true, true));
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, false))), std::pair(true, false));
+}
+
 TEST_F(Workshop, SkipsNoNovelAfterOneWasDeletedOnAnotherDevice)
 {
     auto const second = CreateNovel();

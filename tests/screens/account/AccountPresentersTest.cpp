@@ -154,17 +154,21 @@ TEST_F(AccountPresenters, HistoryAndUnsavedWorkOutlastASignOutAndTheNextUserFind
     EXPECT_EQ(StoredPassword(), Sample::Password());
 }
 
-TEST_F(AccountPresenters, ASecondTapOnAProviderSendsNothingWhileTheFirstIsUnanswered)
+TEST_F(AccountPresenters, AProviderIsUnlinkedWhenTheServerSaysSoAndASecondTapMeanwhileSendsNothing)
 {
     m_server->Set("/users/" + Sample::haru + "/socials", ParseJson(R"({"2": "reader"})"));
     auto const presenter = Make<SocialSettingScreenPresenter>();
     ASSERT_TRUE(Await(presenter->FetchSocialsAsync()));
     ASSERT_TRUE(presenter->State()->IsConnected(SocialType::Kakao));
+    m_server.FailNext("DELETE /user/social");
+    Await(presenter->ToggleAsync(SocialType::Kakao));
+    EXPECT_TRUE(presenter->State()->IsConnected(SocialType::Kakao));
 
+    m_server.TakeRequests();
     Trellis::Run(presenter->ToggleAsync(SocialType::Kakao));
     Trellis::Run(presenter->ToggleAsync(SocialType::Kakao));
     Settle();
-    EXPECT_THAT(m_server.TakeRequests(), ElementsAre("GET /user/socials", "DELETE /user/social"));
+    EXPECT_THAT(m_server.TakeRequests(), ElementsAre("DELETE /user/social"));
     EXPECT_FALSE(presenter->State()->IsConnected(SocialType::Kakao));
 }
 

@@ -79,6 +79,15 @@ TEST_F(Comments, PagesNeitherRepeatNorSkipACommentWhenTheListHasMoved)
     EXPECT_EQ(Rows().size(), 23u);
 }
 
+TEST_F(Comments, AnOlderCommentIsNotTakenForARefusedOneOfTheSameWords)
+{
+    Open(Sample::rainNovel);
+    m_server.FailNext("POST /content/novel/comment");
+    EXPECT_FALSE(Await(m_presenter->Post(Own().message)));
+    EXPECT_TRUE(Await(m_presenter->Post(Own().message)));
+    EXPECT_EQ(State().Count, 1);
+}
+
 TEST_F(Comments, AVoteChangesTheBestOrder)
 {
     Open(Sample::rainNovel);

@@ -4,8 +4,10 @@
 #include "engine/controls/InputField.h"
 #include "engine/http/HttpClient.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/SecureStore.h"
 #include "foundation/settings/ModelService.h"
+#include "foundation/settings/PlayerPrefsKey.h"
 #include "screens/start/login/Login3rdPartyItemWidget.h"
 #include "screens/start/login/LoginScreenPresenter.h"
 #include "screens/start/password/FindPasswordScreenParameter.h"
@@ -49,6 +51,11 @@ protected:
 TEST_F(Login, ThePasswordStaysInTheKeyringAloneAndFillsTheNextForm)
 {
     m_presenter->SetEmail("haru.reads@example.com");
+    m_presenter->SetPassword("wrong-one1");
+    m_presenter->LoginEmail();
+    AnswerDialog();
+    EXPECT_FALSE(Preferences::HasKey(Const::PlayerPrefsKey::Account::EMAIL));
+
     m_presenter->SetPassword("plum-vine1");
     m_presenter->LoginEmail();
     WaitForScene("MainScreen");
@@ -56,11 +63,18 @@ TEST_F(Login, ThePasswordStaysInTheKeyringAloneAndFillsTheNextForm)
     for (auto const& file : Files::List(Paths::Data()))
         EXPECT_THAT(Files::ReadText(Paths::Data() / file), testing::Not(testing::HasSubstr("plum-vine1"))) << file;
 
-    ShowLoginScene(*App::Get<UIService>(), {.ClearStack = true});
-    Settle();
-    auto const fields = App::Get<UIService>()->CurrentScene()->Node().FindAllDown<InputField>();
-    EXPECT_EQ(fields.at(0)->GetText(), "haru.reads@example.com");
-    EXPECT_EQ(fields.at(1)->GetText(), "plum-vine1");
+    // The keyring may answer when the user has begun to type.
+    for (auto const& [address, typed, password] : {std::tuple("haru.reads@example.com", "", "plum-vine1"),
+             {"haru.reads@example.com", "another", "another"}, {"yunseul@example.com", "", ""}})
+    {
+        ShowLoginScene(*App::Get<UIService>(), {.AllowSameScene = true, .ClearStack = true});
+        auto const fields = App::Get<UIService>()->CurrentScene()->Node().FindAllDown<InputField>();
+        EXPECT_EQ(fields.at(0)->GetText(), "haru.reads@example.com");
+        fields.at(0)->SetText(address);
+        fields.at(1)->SetText(typed);
+        Settle();
+        EXPECT_EQ(fields.at(1)->GetText(), password);
+    }
 }
 
 TEST_F(Login, ANewFormKnowsNothingThatWasTypedIntoAnEarlierOne)

@@ -1,4 +1,5 @@
 #include "app/services/AccountService.h"
+#include "screens/start/password/FindPasswordScreenParameter.h"
 #include "screens/start/signup/SignUpPresenter.h"
 #include "tests/screens/start/AppFixture.h"
 
@@ -94,6 +95,11 @@ TEST_F(SignUp, ADuplicateCheckCountsOnlyForItsTextAndNamesOnlyADuplicate)
     m_form->Email.Set("haru.reads@example.com");
     Await(std::move(check));
     EXPECT_TRUE(m_form->RequiresEmailCheck().Value());
+    m_form->Nickname.Set("은하수마을");
+    check = m_form->CheckDuplicatedNickName();
+    m_form->Nickname.Set("하루읽기");
+    Await(std::move(check));
+    EXPECT_TRUE(m_form->RequiresNicknameCheck().Value());
     EXPECT_THAT(Popups(), testing::IsEmpty());
 
     m_app.FailNext("GET /user/validation/email", ErrorCode::INVALID_PARAM);
@@ -118,6 +124,17 @@ TEST_F(SignUp, AnAccountWhoseReplyWasLostIsSignedInTo)
     Await(m_form->SignUp());
     WaitForScene("MainScreen");
     EXPECT_THAT(Popups(), testing::IsEmpty());
+}
+
+TEST_F(SignUp, OneThatEndsAfterItsScreenWasLeftSignsNobodyIn)
+{
+    FillForm();
+    auto signUp = m_form->SignUp();
+    App::Get<UIService>()->ShowSceneUI<FindPasswordScreen>();
+    Await(std::move(signUp));
+    EXPECT_FALSE(App::Get<AccountService>()->Account());
+    EXPECT_FALSE(App::Get<AccountService>()->HasRefreshToken());
+    EXPECT_EQ(LocalApp::SceneName(), "FindPasswordScreen");
 }
 
 TEST_F(SignUp, TwoTapsMakeOneAccount)

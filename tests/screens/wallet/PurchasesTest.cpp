@@ -213,6 +213,18 @@ TEST_F(Purchases, TheShopKeepsWhatItLastKnewAndFinishesAPurchaseAfterItIsGone)
     EXPECT_TRUE(Await(std::move(purchase)));
 }
 
+TEST_F(Purchases, APassMayCostAllTheCoinsThatTheServerHas)
+{
+    auto const shop = Keep<ShopScreenPresenter>(App::Get<CoinService>());
+    SetWallet("coins", 89);
+    Await(shop->Fetch());
+    auto const pass = shop->State()->Products.front();
+    ASSERT_EQ(pass.Price, 90);
+    EXPECT_FALSE(Await(shop->CanPay(pass)));
+    SetWallet("coins", 90);
+    EXPECT_TRUE(Await(shop->CanPay(pass)));
+}
+
 TEST_F(Purchases, KeepingARentedEpisodeTakesOnePaidTicket)
 {
     auto const episode = Sample::Episode(Sample::rainNovel, 4);

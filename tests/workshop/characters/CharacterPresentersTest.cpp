@@ -109,15 +109,20 @@ TEST_F(CharacterPresenters, SavingAgainAfterAFailureMakesOneCharacterAndSparesIt
     Share("새봄");
     auto const editor = Edit(0, 0);
     Await(editor->FetchCharacter({}));
-    for (auto const* const request : {"POST /workshop/character", "POST /workshop/character/portrait", "GET /workshop/characters"})
+    for (auto const* const request : {"GET /workshop/characters", "POST /workshop/character"})
     {
         m_server.FailNext(request);
         EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portrait(), {})), Error) << request;
     }
+
+    // Another device makes one of that name before the author tries again.
+    Share("새봄");
+    m_server.FailNext("POST /workshop/character/portrait");
+    EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portrait(), {})), Ok);
     EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"늦봄", ""}), Portrait(), {})), Ok);
 
     m_characters->Reset();
-    EXPECT_EQ(Shown(*Open({})), "늦봄 새봄 ");
+    EXPECT_EQ(Shown(*Open({})), "늦봄 새봄 새봄 ");
 }
 
 TEST_F(CharacterPresenters, TheLibrarySearchesAndSortsBehindItsFixedCells)

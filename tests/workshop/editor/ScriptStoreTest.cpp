@@ -411,11 +411,12 @@ TEST_F(ScriptStoreTest, TheDraftIsWrittenWhenTheAuthorRestsOrLooksAwayUnlessItSa
     EXPECT_FALSE(HasDraft());
 
     Platform::Get().SetFocus(true);
-    m_store->SetUnsentText("unsent");
+    m_store->SetUnsentText("unsent", 7);
     Platform::Get().SetFocus(false);
     Open();
     EXPECT_EQ(Words(m_document->Lines()), "bg A b");
     EXPECT_EQ(m_store->UnsentText(), "unsent");
+    EXPECT_EQ(m_store->UnsentSpeakerId(), 7);
 }
 
 TEST_F(ScriptStoreTest, TheAutosaveTakesTheTextThatIsBeingTyped)

@@ -1,12 +1,15 @@
 #include "engine/storage/Files.h"
+#include "engine/storage/Paths.h"
 #include "tools/journey/Journey.h"
 #include "tools/programs/editor/SampleScripts.h"
 #include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "workshop/editor/list/EpisodeScriptEditorView.h"
 #include "workshop/editor/script/ScriptDocument.h"
+#include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
+#include <filesystem>
 #include <fmt/format.h>
 
 // The commands for the script editor.
@@ -56,13 +59,18 @@ std::string Describe(IEpisodeScriptModel const& item)
     return item.As<BackgroundScriptModel>() ? "background" : item.As<IllustrationScriptModel>() ? "illustration" : "unknown";
 }
 
-std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)
+WorkShopEpisodeScriptPresenter& PresenterOnView(Journey& journey)
 {
     journey.Settle();
     auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
     if (!view)
         throw std::runtime_error("the editor is not on view");
-    return view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter->Document().Items();
+    return *view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter;
+}
+
+std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)
+{
+    return PresenterOnView(journey).Document().Items();
 }
 
 // "rows background "text" cursor" expects the open editor to hold exactly these rows, whether they are in view or not.
@@ -93,10 +101,23 @@ void CompareLines(Journey& journey, Step& step)
         throw std::runtime_error("the lines have become " + lines);
 }
 
+// "draft blocked" and "draft free": the open episode's draft cannot be written, as on a full disk, and it can again.
+void BlockDraft(Journey& journey, Step& step)
+{
+    auto const inTheWay = Paths::Data() / (PresenterOnView(journey).Store().Filename() + ".dat.new");
+    if (step.Accept("blocked"))
+        std::filesystem::create_directories(inTheWay / "full");
+    else if (step.Accept("free"))
+        std::filesystem::remove_all(inTheWay);
+    else
+        throw std::runtime_error("a draft knows blocked and free");
+}
+
 RegisterCommand const editor("editor", OpenEditor);
 RegisterCommand const script("script", ChangeScript);
 RegisterCommand const rows("rows", ExpectRows);
 RegisterCommand const lines("lines", CompareLines);
+RegisterCommand const draft("draft", BlockDraft);
 
 }
 

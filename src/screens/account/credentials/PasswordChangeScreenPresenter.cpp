@@ -1,11 +1,24 @@
 #include "screens/account/credentials/PasswordChangeScreenPresenter.h"
 
+#include "api/WebServiceHelper.h"
 #include "api/account/AccountCalls.h"
 #include "app/services/AccountService.h"
 #include "screens/start/login/StoredLogin.h"
 
 namespace Plumvine::Screens
 {
+
+namespace
+{
+
+// After a failed change the new password may hold all the same, when only the reply was lost.
+Task<bool> IsPasswordAsync(std::string password)
+{
+    using namespace Network::WebServiceHelper;
+    co_return (co_await Quietly([&] { return CallValidatePassword(password); })).IsOk();
+}
+
+}
 
 bool PasswordChangeState::CanConfirm() const
 {
@@ -74,7 +87,7 @@ Task<bool> PasswordChangeScreenPresenter::ChangePasswordAsync(CancellationToken 
     }
     auto const password = m_state->NewPassword;
     auto const account = m_accountService->Account();
-    if (!co_await m_accountService->ChangePassword(password, token))
+    if (!co_await m_accountService->ChangePassword(password, token) && !co_await IsPasswordAsync(password))
         co_return false;
     StoredLogin::ChangePassword(account->Email, password);
     m_state.Set({});

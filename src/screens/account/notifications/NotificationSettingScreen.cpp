@@ -49,6 +49,7 @@ private:
     using Setter = Task<bool> (NotificationSettingScreenPresenter::*)(bool, CancellationToken);
     using MessageBuilder = std::string (*)(std::string const& name, bool isOn);
 
+    void OnShow() override { Run(FetchAsync()); }
     MenuToggleItemParameter ToggleRow(MenuItemParameter texts, Setter, MessageBuilder);
     void Render(NotificationSettingState const&);
     Task<> FetchAsync();
@@ -88,7 +89,6 @@ void NotificationSettingScreen::OnSetup(UIParameter const& parameter)
     Platform::Get().PauseChanged.Connect(this, [this](bool) { m_presenter->ReadPermission(); });
     Platform::Get().FocusChanged.Connect(this, [this](bool) { m_presenter->ReadPermission(); });
     m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
-    Run(FetchAsync());
 }
 
 MenuToggleItemParameter NotificationSettingScreen::ToggleRow(MenuItemParameter texts, Setter setter, MessageBuilder message)
@@ -107,11 +107,12 @@ void NotificationSettingScreen::Render(NotificationSettingState const& state)
     m_nightEventNotificationButton->SetInteractable(state.IsNotificationsEnabled && state.AllowsEventNotification(), m_isFetched);
 }
 
-// The global dialog has told of a failure.
+// Without a first answer there is nothing to show.
 Task<> NotificationSettingScreen::FetchAsync()
 {
-    m_isFetched = co_await ShowBusy(m_presenter->FetchAsync(DestroyToken()));
-    if (!m_isFetched)
+    if (co_await ShowBusy(m_presenter->FetchAsync(DestroyToken())))
+        m_isFetched = true;
+    else if (!m_isFetched)
         Leave();
 }
 

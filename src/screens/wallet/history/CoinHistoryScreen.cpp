@@ -11,6 +11,8 @@
 #include "ui/controls/DropdownView.h"
 #include "ui/kit/ViewGroups.h"
 
+#include <algorithm>
+
 namespace Plumvine::Screens
 {
 
@@ -51,8 +53,8 @@ private:
     void OnShow() override;
     void Render(CoinHistoryState const&);
     Task<> LoadFirstAsync();
-    Task<Result<Unit>> OnCategoryChanged(Filter);
-    void SetEmptyDataText(Filter const&);
+    void ShowFilter(CoinHistoryCategory);
+    Task<Result<Unit>> OnCategoryChanged(CoinHistoryCategory);
 
     Ref<ViewGroups> m_groups;
     Ref<OwnCoinButtonView> m_ownCoinButton;
@@ -76,7 +78,7 @@ void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
     m_informationTextContainer->SetActive(App::Get<ServerSettingModel>()->TicketUseMethod == TicketUseMethod::Individual);
     m_dropdown->OnSetup(DropdownViewParameter{
         .OptionsBuilder = FilterNames,
-        .OnValueChanged = {this, [this](int index) { Run(OnCategoryChanged(filters.at(static_cast<size_t>(index)))); }},
+        .OnValueChanged = {this, [this](int index) { Run(OnCategoryChanged(filters.at(static_cast<size_t>(index)).Category)); }},
     });
     m_coinHistoryList->OnSetup(CoinHistoryListViewParameter{
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
@@ -94,29 +96,34 @@ void CoinHistoryScreen::Render(CoinHistoryState const& state)
 {
     m_groups->Show(state.Content);
     SetBusy(state.Content.IsReloading());
-    if (state.Content)
-        m_coinHistoryList->Adapter().SetItems(state.Content->CoinHistories);
+    if (!state.Content)
+        return;
+    m_coinHistoryList->Adapter().SetItems(state.Content->CoinHistories);
+    if (!state.Content.IsLoading())
+        ShowFilter(state.Content->Category);
+}
+
+// After a failure that is the former one, like the rows.
+void CoinHistoryScreen::ShowFilter(CoinHistoryCategory category)
+{
+    auto const filter = std::ranges::find(filters, category, &Filter::Category);
+    m_dropdown->SetValueWithoutNotify(static_cast<int>(filter - filters.begin()));
+    m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter->EmptyKey));
 }
 
 // The global dialog has told of a failure.
 Task<> CoinHistoryScreen::LoadFirstAsync()
 {
-    if (!(co_await OnCategoryChanged(filters.front())).IsOk())
+    if (!(co_await OnCategoryChanged(CoinHistoryCategory::All)).IsOk())
         Leave();
 }
 
-Task<Result<Unit>> CoinHistoryScreen::OnCategoryChanged(Filter filter)
+Task<Result<Unit>> CoinHistoryScreen::OnCategoryChanged(CoinHistoryCategory category)
 {
-    SetEmptyDataText(filter);
-    auto const result = co_await m_presenter->Fetch(filter.Category);
+    auto const result = co_await m_presenter->Fetch(category);
     if (result.IsOk())
         m_coinHistoryList->Adapter().SetNormalizedPosition(1);
     co_return result;
-}
-
-void CoinHistoryScreen::SetEmptyDataText(Filter const& filter)
-{
-    m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter.EmptyKey));
 }
 
 }

@@ -30,7 +30,7 @@ Task<Result<CoinHistoryScreenPresenter::Page>> CoinHistoryScreenPresenter::Fetch
     auto const [coinCount, histories] = co_await WhenAll(std::move(balance), m_coinHistoryService->GetCoinHistories(category, pageIndex));
     if (!coinCount.IsOk() || !histories.IsOk())
         co_return Error();
-    co_return Ok(Page{histories.Value(), coinCount.Value()});
+    co_return Ok(Page{histories.Value(), coinCount.Value(), category});
 }
 
 void CoinHistoryScreenPresenter::OnPagerChanged(PagedState<Shared<CoinHistoryModel>> const& paged)
@@ -40,7 +40,7 @@ void CoinHistoryScreenPresenter::OnPagerChanged(PagedState<Shared<CoinHistoryMod
         {
             next.Content.SetLoading(paged.IsLoading);
             if (paged.IsInitialized)
-                next.Content = CoinHistoryState::Initialized{m_pager->LastPage().CoinCount, paged.Items};
+                next.Content = CoinHistoryState::Initialized{m_pager->LastPage().CoinCount, paged.Items, m_pager->LastPage().Category};
         });
 }
 

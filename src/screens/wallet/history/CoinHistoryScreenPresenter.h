@@ -20,6 +20,7 @@ struct CoinHistoryState
     {
         int64_t CoinCount = 0;
         List<Shared<CoinHistoryModel>> CoinHistories;
+        CoinHistoryCategory Category = CoinHistoryCategory::None;
     };
 
     Loadable<Initialized> Content; // Loading while the first page of a category is awaited.
@@ -38,6 +39,7 @@ private:
     struct Page : CoinHistoriesModel
     {
         int64_t CoinCount = 0;
+        CoinHistoryCategory Category = CoinHistoryCategory::None;
     };
 
     Task<Result<Page>> FetchPageAsync(CoinHistoryCategory, int pageIndex);

@@ -56,7 +56,7 @@ void ShopScreen::OnShow()
     Run(FetchAsync());
 }
 
-// The global dialog has told of a failure.
+// Without offers there is nothing to show.
 Task<> ShopScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())

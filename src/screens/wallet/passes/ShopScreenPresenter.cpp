@@ -14,15 +14,14 @@ Task<bool> ShopScreenPresenter::Fetch()
     m_state.Update(
         [&](auto& next)
         {
-            next.IsFetched = true;
             if (coins.IsOk())
                 next.OwnCoin = coins.Value();
-            if (catalog.IsOk())
-                next.Products = catalog.Value();
-            else if (!next.IsPurchasing) // A purchase that fails leaves the offers.
-                next.Products = {};
+            if (!catalog.IsOk())
+                return;
+            next.IsFetched = true;
+            next.Products = catalog.Value();
         });
-    co_return catalog.IsOk();
+    co_return m_state->IsFetched;
 }
 
 Task<bool> ShopScreenPresenter::CanPay(ShopProductModel product)

@@ -14,7 +14,7 @@ namespace Plumvine::Screens
 
 struct ShopScreenState
 {
-    bool IsFetched = false; // The first fetch has ended, well or not.
+    bool IsFetched = false; // The offers have come.
     bool IsPurchasing = false;
     std::optional<int64_t> OwnCoin; // The last balance that the server told.
     List<ShopProductModel> Products;
@@ -28,7 +28,7 @@ public:
     {
     }
 
-    // False when the offers could not be had.
+    // False when there are still no offers to show.
     Task<bool> Fetch();
 
     // True when the balance, which is read again before anything is refused for it, covers the price.

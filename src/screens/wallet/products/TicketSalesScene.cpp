@@ -28,7 +28,7 @@ Task<bool> TicketSalesScene::ConfirmPurchaseAsync(LocalKey question, int price)
         co_return false;
     auto const confirming = Hold(m_isConfirming);
     auto const answer = co_await DialogPopupUtility::ShowConfirmPopup(Service(), question, WhileShown()->DestroyToken());
-    co_return answer == ConfirmPopupResult::Ok&& co_await CanPayAsync(price);
+    co_return answer == ConfirmPopupResult::Ok&& co_await ShowBusy(CanPayAsync(price));
 }
 
 // Coins may have come from elsewhere, so the server is asked before anybody has to buy some.

@@ -6,6 +6,8 @@
 #include "workshop/characters/edit/CharacterEditScreenParameter.h"
 #include "workshop/characters/edit/CharacterNameRules.h"
 
+#include <algorithm>
+
 namespace Plumvine::Workshop
 {
 
@@ -39,39 +41,54 @@ Task<CharacterEditScreenPresenter::UpdateCharacterResult> CharacterEditScreenPre
 {
     if (auto const verdict = CheckName(draft.FullName); verdict != UpdateCharacterResult::Ok)
         co_return verdict;
-    if (m_state->CharacterId == 0 && !co_await PrepareCreate(draft.FullName.Name, token))
+    auto const former = co_await m_creation->FindFormerAsync();
+    if (!former.IsOk())
         co_return UpdateCharacterResult::Error;
+    if (former.Value())
+        m_state.Update([&](auto& next) { next.CharacterId = (*former.Value())->Id; });
 
     auto const& [name, nickname] = draft.FullName;
-    auto const isNew = m_state->CharacterId == 0;
-    auto const parts = isNew ? ToPaletteParts(draft.Parts) : ToPartModels(draft.Parts);
-    auto request = isNew
-        ? m_characterService->CreateCharacter(m_novelId, name, nickname, draft.GenderType, parts, portraitTexture, token)
+    auto const parts = ToPartModels(draft.Parts);
+    auto request = m_state->CharacterId == 0
+        ? CreateAsync(draft, portraitTexture, token)
         : m_characterService->UpdateCharacter(m_state->CharacterId, name, nickname, draft.GenderType, parts, portraitTexture, token);
     auto const saved = co_await request;
     if (!saved.IsOk())
         co_return UpdateCharacterResult::Error;
     SetStored(*saved.Value());
-    co_return UpdateCharacterResult::Ok;
+
+    // A portrait that was refused is sent when the author saves again.
+    auto const lacksPortrait = portraitTexture && saved.Value()->PortraitUrl.empty();
+    co_return lacksPortrait ? UpdateCharacterResult::Error : UpdateCharacterResult::Ok;
 }
 
-// A create that failed may have stored the character all the same, when its reply was lost or only its portrait was refused. Then that
-// character is taken over, so that saving again makes no second one. Others may have made one of the same name before.
-Task<bool> CharacterEditScreenPresenter::PrepareCreate(std::string name, CancellationToken token)
+Task<Result<Shared<CharacterModel>>> CharacterEditScreenPresenter::CreateAsync(
+    CharacterDraft draft, std::shared_ptr<Texture> portraitTexture, CancellationToken token)
 {
-    auto const characters = co_await m_characterService->FetchCharacters(m_novelId, token, Services::Ask::Afresh);
-    if (!characters.IsOk())
-        co_return false;
+    auto const known = co_await m_characterService->FetchCharacters(m_novelId, token, Services::Ask::Afresh);
+    if (!known.IsOk())
+        co_return Error();
+    auto const& [name, nickname] = draft.FullName;
+    auto creation = m_characterService->CreateCharacter(
+        m_novelId, name, nickname, draft.GenderType, ToPaletteParts(draft.Parts), portraitTexture, token);
+    co_return co_await m_creation->MakeAsync(
+        std::move(creation), [this, name = name, known = known.Value()] { return FindCreated(name, known); });
+}
 
-    CreateAttempt attempt{.Name = std::move(name)};
+// Others may have made one of the same name before.
+Task<Result<std::optional<Shared<CharacterModel>>>> CharacterEditScreenPresenter::FindCreated(
+    std::string name, List<Shared<CharacterModel>> known) const
+{
+    auto const characters = co_await m_characterService->FetchCharacters(m_novelId, {}, Services::Ask::Afresh);
+    if (!characters.IsOk())
+        co_return Error();
     for (auto const& character : characters.Value())
     {
-        attempt.FormerIds.insert(character->Id);
-        if (m_lastAttempt && m_lastAttempt->Name == character->Name && !m_lastAttempt->FormerIds.contains(character->Id))
-            m_state.Update([&](auto& next) { next.CharacterId = character->Id; });
+        auto const isKnown = std::ranges::any_of(known, [&](auto const& former) { return former->Id == character->Id; });
+        if (!isKnown && character->Name == name)
+            co_return Ok(std::optional(character));
     }
-    m_lastAttempt = std::move(attempt);
-    co_return true;
+    co_return Ok(std::optional<Shared<CharacterModel>>());
 }
 
 CharacterEditScreenPresenter::UpdateCharacterResult CharacterEditScreenPresenter::CheckName(CharacterFullName const& fullName)

@@ -1,13 +1,12 @@
 #pragma once
 
+#include "app/services/Creation.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/characters/CharacterModel.h"
 #include "ui/kit/Presenter.h"
 #include "workshop/characters/edit/CharacterFullName.h"
 #include "workshop/characters/parts/CharacterPartItemModel.h"
-
-#include <set>
 
 namespace Trellis
 {
@@ -71,20 +70,15 @@ public:
     List<Shared<CharacterPartModel>> ToPartModels(List<CharacterPartItemModel> const&) const;
 
 private:
-    struct CreateAttempt
-    {
-        std::string Name;
-        std::set<int64_t> FormerIds;
-    };
-
-    Task<bool> PrepareCreate(std::string name, CancellationToken);
+    Task<Result<Shared<CharacterModel>>> CreateAsync(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
+    Task<Result<std::optional<Shared<CharacterModel>>>> FindCreated(std::string name, List<Shared<CharacterModel>> known) const;
     List<Shared<CharacterPartModel>> ToPaletteParts(List<CharacterPartItemModel> const&) const;
     void SetStored(CharacterModel const&);
 
     Ref<Services::CharacterPartService> m_characterPartService;
     Ref<Services::CharacterService> m_characterService;
     int64_t m_novelId;
-    std::optional<CreateAttempt> m_lastAttempt;
+    Owned<Services::Creation<Shared<CharacterModel>>> m_creation = Make<Services::Creation<Shared<CharacterModel>>>();
 };
 
 }

@@ -272,8 +272,11 @@ Task<bool> CharacterManagementScreen::CanDeleteCharacterAsync(int64_t characterI
     if (m_isAskingToDelete)
         co_return false;
     auto const asking = Hold(m_isAskingToDelete);
+    auto const token = WhileShown()->DestroyToken();
     auto& handler = Settings().DeleteCharacterHandler ? *Settings().DeleteCharacterHandler : NullDeleteCharacterHandler::Instance();
-    co_return co_await ShowBusy(handler.CanDeleteCharacterAsync(characterId, DestroyToken())) && !IsDestroyed();
+    auto const canDelete = co_await ShowBusy(handler.CanDeleteCharacterAsync(characterId, token));
+    token.ThrowIfCancelled();
+    co_return canDelete;
 }
 
 Task<bool> CharacterManagementScreen::ShowDeletionConfirmPopupAsync(std::string const& name)

@@ -105,19 +105,21 @@ Task<Result<IllustrationModel>> EpisodeScriptIllustrationSelectPresenter::Upload
         co_return Error();
     if (former.Value())
         co_return Ok(*former.Value());
-    co_return co_await m_creation->MakeAsync(
-        m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture), [this] { return FindUploaded(); });
+    auto const known = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
+    if (!known.IsOk())
+        co_return Error();
+    co_return co_await m_creation->MakeAsync(m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture),
+        [this, known = known.Value()] { return FindUploaded(known); });
 }
 
-// Only one upload is under way at a time, so it is the one that the list lacks.
-Task<Result<std::optional<IllustrationModel>>> EpisodeScriptIllustrationSelectPresenter::FindUploaded() const
+// The list on view may be older than what another device has uploaded.
+Task<Result<std::optional<IllustrationModel>>> EpisodeScriptIllustrationSelectPresenter::FindUploaded(List<IllustrationModel> known) const
 {
     auto const uploads = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
     if (!uploads.IsOk())
         co_return Error();
-    auto const isListed = [this](IllustrationModel const& upload)
-    { return std::ranges::any_of(m_state->Items, [&](Item const& item) { return item.IsUploaded() && item.Source.Id == upload.Id; }); };
-    auto const found = std::ranges::find_if_not(uploads.Value(), isListed);
+    auto const isNew = [&](IllustrationModel const& upload) { return std::ranges::count(known, upload.Id, &IllustrationModel::Id) == 0; };
+    auto const found = std::ranges::find_if(uploads.Value(), isNew);
     co_return Ok(found == uploads.Value().end() ? std::nullopt : std::optional(*found));
 }
 

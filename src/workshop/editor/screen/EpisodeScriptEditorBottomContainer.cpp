@@ -64,6 +64,8 @@ void EpisodeScriptEditorBottomContainer::SetUpField()
 {
     m_inputField->SetCharacterLimit(MAX_MESSAGE_CHARACTER_COUNT);
     ApplyLineRules(*m_inputField, this);
+    if (auto const speakerId = m_editor->Store().UnsentSpeakerId())
+        m_presenter->UpdateItem(speakerId);
     m_inputField->SetText(m_editor->Store().UnsentText());
     m_inputField->TextShown.Connect(this, [this] { RenderText(); });
     m_inputField->Submitted.Connect(this,
@@ -88,7 +90,7 @@ void EpisodeScriptEditorBottomContainer::Render(EpisodeScriptEditorBottomState c
 void EpisodeScriptEditorBottomContainer::RenderText()
 {
     auto const text = m_inputField->TextWithComposition();
-    m_editor->Store().SetUnsentText(text);
+    m_editor->Store().SetUnsentText(text, m_presenter->State()->SelectedCharacterId);
     m_countText->SetText(LengthCounter(text, MAX_MESSAGE_CHARACTER_COUNT));
     m_sendButton->SetInteractable(!text.empty() || m_presenter->State()->SelectedCharacterId != 0);
 }

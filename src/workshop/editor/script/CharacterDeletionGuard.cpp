@@ -6,11 +6,11 @@
 #include "foundation/settings/AppSettings.h"
 #include "foundation/settings/WorkshopLimits.h"
 #include "foundation/storage/LocalStorageMgr.h"
+#include "ui/UIService.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/editor/script/ScriptChanges.h"
 #include "workshop/editor/script/ScriptDocument.h"
 
-#include "ui/UIService.h"
 #include <fmt/format.h>
 
 namespace Plumvine::Workshop

@@ -50,8 +50,11 @@ Task<> EpisodeTitle::ResendAsync()
         co_return;
     if (std::ranges::count(record->History, m_title.Value()) > 0 && record->History.back() != m_title.Value())
     {
-        m_title.Set(m_history.emplace_back(record->History.back()));
-        co_await UpdateEpisodeTitle(m_title.Value());
+        auto const kept = m_history.emplace_back(record->History.back());
+        m_title.Set(kept);
+        co_await UpdateEpisodeTitle(kept);
+        if (kept != m_title.Value())
+            co_return; // The record is that of a newer title.
     }
     RemoveRecord();
 }

@@ -29,11 +29,12 @@ std::vector<ManagedEpisodeScriptModel> ScriptStore::ModifiedScripts() const
     return ScriptChanges(m_savedScripts, m_document->Lines());
 }
 
-void ScriptStore::SetUnsentText(std::string text)
+void ScriptStore::SetUnsentText(std::string text, int64_t speakerId)
 {
-    if (text == m_unsentText)
+    if (text == m_unsentText && (speakerId == m_unsentSpeakerId || text.empty()))
         return;
     m_unsentText = std::move(text);
+    m_unsentSpeakerId = speakerId;
     NoteChange();
 }
 
@@ -43,7 +44,10 @@ SetScriptsResult ScriptStore::LoadScripts(
     if (auto const result = SetScripts(currents); result != SetScriptsResult::Ok)
         return result;
     if (draft)
+    {
         m_unsentText = draft->UnsentText;
+        m_unsentSpeakerId = draft->UnsentSpeakerId;
+    }
     auto const merged = draft ? MergeScripts(SavedLines(), *draft, cursor) : std::nullopt;
     m_ownsDraft = merged || (draft && draft->Scripts.empty());
     if (merged && merged->Lines != SavedLines())
@@ -193,6 +197,7 @@ std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData() const
         .FormerLines = FormerLines(m_savedScripts, changes),
         .Unconfirmed = m_savedScripts.Unconfirmed,
         .UnsentText = m_unsentText,
+        .UnsentSpeakerId = m_unsentSpeakerId,
     };
 }
 

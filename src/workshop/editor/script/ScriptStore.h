@@ -47,7 +47,8 @@ public:
 
     // What stands in the input bar. It goes into the draft alone.
     std::string const& UnsentText() const { return m_unsentText; }
-    void SetUnsentText(std::string);
+    int64_t UnsentSpeakerId() const { return m_unsentSpeakerId; }
+    void SetUnsentText(std::string, int64_t speakerId);
 
     SetScriptsResult LoadScripts(
         List<ManagedEpisodeScriptModel> const& currents, std::optional<LocalEpisodeModel> const& draft, int64_t cursor);
@@ -83,6 +84,7 @@ private:
     int64_t m_episodeId;
     SavedScripts m_savedScripts;
     std::string m_unsentText;
+    int64_t m_unsentSpeakerId = 0;
     int m_revision = 0; // Counts the changes.
     int m_writtenRevision = 0; // That of the last draft, even while it is still being written.
     double m_changedAt = 0;
