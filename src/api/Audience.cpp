@@ -1,6 +1,7 @@
 #include "api/Audience.h"
 
 #include "engine/base/Shutdown.h"
+#include "engine/tasks/OnBehalfOf.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Network
@@ -26,6 +27,7 @@ Audience::Audience(HttpMethod method)
     : m_isRead(method == HttpMethod::Get)
     , m_screen(ScreenOnView())
     , m_hasScreen(m_screen)
+    , m_asker(OnBehalfOf::Current().value_or(m_screen))
     , m_failuresTold(Singleton<Told>().Failures)
 {
 }
@@ -34,7 +36,7 @@ bool Audience::IsWaiting() const
 {
     if (!m_isRead || !m_hasScreen)
         return true;
-    return m_screen && m_screen == ScreenOnView() && m_failuresTold == Singleton<Told>().Failures;
+    return m_asker && m_asker == Ref<Object>(ScreenOnView()) && m_failuresTold == Singleton<Told>().Failures;
 }
 
 void Audience::NoteTold()

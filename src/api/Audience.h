@@ -6,8 +6,8 @@
 namespace Plumvine::Network
 {
 
-// Whether anybody is to be told that a request has failed. What a user has changed always counts. A read counts while the screen that
-// asked is on view, and once for all that had been asked by then: a server that is gone fails them one after the other.
+// Whether anybody is to be told that a request has failed. What a user has changed always counts. A read counts while the screen that it
+// is for is on view, and once for all that had been asked by then: a server that is gone fails them one after the other.
 class Audience
 {
 public:
@@ -24,6 +24,7 @@ private:
     bool m_isRead;
     Ref<Corvelle::UI::UIScene> m_screen;
     bool m_hasScreen;
+    Ref<Object> m_asker; // Another screen, when this one was opened between two requests of that.
     int m_failuresTold;
 };
 

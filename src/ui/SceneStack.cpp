@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/OnBehalfOf.h"
 #include "engine/tween/Tween.h"
 #include "ui/FormerView.h"
 #include "ui/ViewLoading.h"
@@ -90,7 +91,7 @@ void SceneStack::GoBack(std::any result)
 
         Deliver(entry.Result, std::move(result));
         NotifyPop(m_prevScene.Get());
-        Attempt(name, [this] { m_currentScene->Show(); });
+        Attempt(name, [this] { ShowCurrentScene(); });
         auto const fromX = AreTabs() ? 0 : -slideDistance;
         HidePrevScene(true, {});
         PlayEntrance(fromX);
@@ -105,9 +106,16 @@ void SceneStack::ShowAgain()
     auto const keep = shared_from_this();
     {
         auto const transition = BeginTransition();
-        Attempt(m_currentScene->ClassName(), [this] { m_currentScene->Show(); });
+        Attempt(m_currentScene->ClassName(), [this] { ShowCurrentScene(); });
     }
     EndTransition();
+}
+
+// What it starts here it does for itself, whoever has opened it.
+void SceneStack::ShowCurrentScene() const
+{
+    OnBehalfOf const scope(m_currentScene);
+    m_currentScene->Show();
 }
 
 bool SceneStack::LeaveIfAsked()
@@ -130,6 +138,7 @@ void SceneStack::EndTransition()
 {
     if (LeaveIfAsked())
         return;
+    OnBehalfOf const scope(m_currentScene);
     if (auto const callback = m_currentScene.As<ISceneTransitionCallback>())
         Attempt(m_currentScene->ClassName(), [&] { callback->OnTransitionEnd(); });
 }
@@ -215,7 +224,7 @@ bool SceneStack::Present(Request& request, bool isFresh)
         {
             if (isFresh)
                 m_currentScene->OnSetup(request.Parameter);
-            m_currentScene->Show();
+            ShowCurrentScene();
         });
     return m_currentScene && (isShown || !isFresh);
 }

@@ -100,7 +100,14 @@ void Time::SetScale(float scale)
 void FrameWait::await_suspend(std::coroutine_handle<> waiter)
 {
     m_waiter = waiter;
+    m_whom = OnBehalfOf::Current();
     Loop().Waits[static_cast<size_t>(m_point)].PushBack(*this);
+}
+
+void FrameWait::Resume() const
+{
+    OnBehalfOf const scope(m_whom);
+    m_waiter.resume();
 }
 
 FrameWait Frame::At(FramePoint point, CancellationToken token)

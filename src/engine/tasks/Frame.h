@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Signal.h"
+#include "engine/tasks/OnBehalfOf.h"
 #include "engine/tasks/Task.h"
 
 #include <functional>
@@ -60,12 +61,13 @@ public:
     void await_suspend(std::coroutine_handle<>);
     void await_resume() const { m_token.ThrowIfCancelled(); }
 
-    void Resume() const { m_waiter.resume(); }
+    void Resume() const;
 
 private:
     FramePoint m_point;
     CancellationToken m_token;
     std::coroutine_handle<> m_waiter;
+    OnBehalfOf::Whom m_whom;
 };
 
 namespace Frame

@@ -6,8 +6,9 @@ namespace Trellis::Detail
 void SourceState::Wait::await_suspend(std::coroutine_handle<> waiter)
 {
     m_waiter = waiter;
+    m_whom = OnBehalfOf::Current();
     m_state.m_waits.PushBack(*this);
-    m_registration = m_token.Register([this] { m_waiter.resume(); });
+    m_registration = m_token.Register([this] { Resume(); });
 }
 
 void SourceState::Wait::await_resume() const
@@ -19,6 +20,12 @@ void SourceState::Wait::await_resume() const
         std::rethrow_exception(m_state.m_error);
 }
 
+void SourceState::Wait::Resume() const
+{
+    OnBehalfOf const scope(m_whom);
+    m_waiter.resume();
+}
+
 bool SourceState::TrySettle(TaskStatus status, std::exception_ptr error)
 {
     if (IsDone())
@@ -27,7 +34,7 @@ bool SourceState::TrySettle(TaskStatus status, std::exception_ptr error)
     m_status = status;
     m_error = std::move(error);
     while (auto* const wait = m_waits.PopFront())
-        wait->m_waiter.resume();
+        wait->Resume();
     return true;
 }
 

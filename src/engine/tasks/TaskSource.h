@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/OnBehalfOf.h"
 #include "engine/tasks/Task.h"
 
 #include <functional>
@@ -26,13 +27,14 @@ public:
         void await_suspend(std::coroutine_handle<>);
         void await_resume() const;
 
-    private:
-        friend class SourceState;
+        void Resume() const;
 
+    private:
         SourceState& m_state;
         CancellationToken m_token;
         CancellationRegistration m_registration;
         std::coroutine_handle<> m_waiter;
+        OnBehalfOf::Whom m_whom;
     };
 
     bool IsDone() const { return m_status != TaskStatus::Running; }

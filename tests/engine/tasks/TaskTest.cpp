@@ -28,6 +28,14 @@ Task<int> Double(Task<int> task, Trace* trace)
     co_return 2 * value;
 }
 
+Task<> NoteForWhom(TaskSource<> source, std::vector<Ref<Object>>* seen)
+{
+    co_await WhenAll(source.Get(), source.Get());
+    seen->push_back(OnBehalfOf::Current().value_or(nullptr));
+    co_await Delay(0.1);
+    seen->push_back(OnBehalfOf::Current().value_or(nullptr));
+}
+
 Task<int> FailAfter(double seconds, std::string message)
 {
     co_await Delay(seconds);
@@ -48,6 +56,27 @@ TEST(Task, StartsAtOnceAndResumesInsideTheFirstSettlement)
     EXPECT_FALSE(source.TrySetCanceled());
     EXPECT_EQ(first.Take(), 8);
     EXPECT_EQ(second.Take(), 4);
+}
+
+TEST(Task, GoesOnForTheObjectThatItWasStartedFor)
+{
+    auto const one = Make<Object>();
+    auto const other = Make<Object>();
+    std::vector<Ref<Object>> seen;
+    TaskSource<> const source;
+    {
+        OnBehalfOf const scope(one);
+        Trellis::Run(NoteForWhom(source, &seen));
+    }
+    EXPECT_FALSE(OnBehalfOf::Current());
+    {
+        OnBehalfOf const scope(other);
+        source.TrySetResult();
+        EXPECT_EQ(OnBehalfOf::Current(), Ref<Object>(other));
+    }
+    StepSeconds(0.2);
+    EXPECT_THAT(seen, ElementsAre(Ref<Object>(one), Ref<Object>(one)));
+    EXPECT_FALSE(OnBehalfOf::Current());
 }
 
 TEST(Task, OnlyErrorsThatNobodySawAreLogged)
