@@ -138,8 +138,8 @@ Response Backend::Transact(Request const& request, std::string const& host)
         response.Headers.Add("Set-Cookie", cookie);
     if (m_options.OnMail)
         std::ranges::for_each(call.Mails, m_options.OnMail);
-    if (m_options.LosesReply && m_options.LosesReply(line))
-        return {.Status = Response::hangUp};
+    if (m_options.DeliversReply)
+        response.Delivery = m_options.DeliversReply(line);
     return response;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/storage/Paths.h"
 #include "foundation/enums/ErrorCode.h"
 #include "models/account/ServerSettingModel.h"
+#include "server/http/Message.h"
 
 #include <functional>
 #include <optional>
@@ -30,8 +31,8 @@ struct ServerOptions
     // Hears of every request, such as "GET /setting". A code refuses it, and the state stays as it is.
     std::function<std::optional<ErrorCode>(std::string const& requestLine)> OnRequest;
 
-    // Asked when a request has been carried out. On true its connection is closed without a reply.
-    std::function<bool(std::string const& requestLine)> LosesReply;
+    // Asked when a request has been carried out.
+    std::function<Delivery(std::string const& requestLine)> DeliversReply;
 
     // Asked when a request has been answered. The reply leaves once the function that this returns says yes; others overtake it.
     std::function<std::function<bool()>(std::string const& requestLine)> DelaysReply;

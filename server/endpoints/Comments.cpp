@@ -1,7 +1,6 @@
 #include "api/comments/CommentPackets.h"
 #include "engine/base/Ascii.h"
 #include "engine/text/Utf16.h"
-#include "foundation/records/CommentRequests.h"
 #include "server/Routes.h"
 #include "server/rules/Novels.h"
 #include "server/rules/Paging.h"

@@ -1,6 +1,6 @@
+#include "api/workshop/CoverPacket.h"
 #include "api/workshop/WorkshopPackets.h"
 #include "engine/text/Utf16.h"
-#include "foundation/records/CoverPacket.h"
 #include "models/novels/CoverSource.h"
 #include "server/Routes.h"
 #include "server/rules/NovelPackets.h"

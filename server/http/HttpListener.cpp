@@ -3,6 +3,7 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/parser.hpp>
 #include <boost/beast/http/read.hpp>
@@ -11,6 +12,7 @@
 #include <fmt/format.h>
 
 #include <optional>
+#include <sstream>
 #include <thread>
 
 namespace Plumvine::Server
@@ -82,7 +84,7 @@ private:
 
     void Write(Response response, bool staysOpen)
     {
-        if (response.Status == Response::hangUp)
+        if (response.Delivery == Delivery::Nothing)
             return;
 
         // A redirect repeats what its request said, and the library throws at a header that is too long.
@@ -95,12 +97,28 @@ private:
             m_message.insert(name, value);
         m_message.body() = std::move(response.Body);
         m_message.prepare_payload();
+        if (response.Delivery != Delivery::Whole)
+            return WriteHalf(response.Delivery);
         http::async_write(m_socket, m_message,
             [self = shared_from_this(), staysOpen](error_code error, size_t)
             {
                 if (!error && staysOpen)
                     self->Read();
             });
+    }
+
+    // Whoever lets the connection go closes it.
+    void WriteHalf(Delivery delivery)
+    {
+        auto const cut = m_message.body().size() - m_message.body().size() / 2;
+        if (delivery == Delivery::HalfWithoutLength)
+        {
+            m_message.erase(http::field::content_length);
+            m_message.keep_alive(false);
+        }
+        auto const text = std::make_shared<std::string>((std::ostringstream() << m_message).str());
+        text->resize(text->size() - cut);
+        asio::async_write(m_socket, asio::buffer(*text), [self = shared_from_this(), text](error_code, size_t) {});
     }
 
     Tcp::socket m_socket;

@@ -18,13 +18,21 @@ struct Request
     std::string Body;
 };
 
+// How much of a response arrives before its connection closes.
+enum class Delivery
+{
+    Whole,
+    Nothing,
+    Half,
+    HalfWithoutLength, // The header tells no length, so that nothing shows that more was to come.
+};
+
 struct Response
 {
-    static constexpr int hangUp = 0; // In place of a status: nothing is sent.
-
     int Status = 200;
     HttpHeaders Headers;
     std::string Body;
+    Plumvine::Server::Delivery Delivery = Delivery::Whole;
     std::function<bool()> IsDue; // Asked until it says yes, and only then the response leaves.
 };
 

@@ -2,8 +2,8 @@
 
 #include "api/account/AccountPackets.h"
 #include "api/novels/EpisodePackets.h"
+#include "api/novels/FavoriteNovelPacket.h"
 #include "api/wallet/WalletPackets.h"
-#include "foundation/records/FavoriteNovelPacket.h"
 #include "foundation/records/NotificationSettingPacket.h"
 
 #include <map>

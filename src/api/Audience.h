@@ -17,6 +17,9 @@ public:
     bool IsWaiting() const;
     static void NoteTold();
 
+    // A read whose screen is gone for good need not be sent any more.
+    bool IsGone() const { return m_isRead && m_hasScreen && !m_screen; }
+
 private:
     bool m_isRead;
     Ref<Corvelle::UI::UIScene> m_screen;

@@ -25,7 +25,6 @@ struct State
 {
     Ref<WebService> Service;
     IServerConfiguration Configuration;
-    bool IsQuiet = false;
 };
 
 State& TheState()
@@ -48,7 +47,7 @@ public:
         , m_audience(request.Method)
         , m_options(request.Options)
         , m_read(std::move(read))
-        , m_isQuiet(state.IsQuiet)
+        , m_isQuiet(QuietScope::IsOpen())
         , m_isChange(request.Method != HttpMethod::Get)
     {
     }
@@ -62,6 +61,7 @@ public:
             .Method = request.Method,
             .OnResult = {this, [this](Json const& reply) { OnResult(reply); }},
             .OnError = {this, std::bind_front(&Exchange::OnError, this)},
+            .IsWanted = [audience = m_audience] { return !audience.IsGone(); },
             .IgnoreNextRequest = m_options.IgnoreNextRequest,
             .RetryCount = retryCount,
         };
@@ -171,16 +171,6 @@ Task<ApiResult<>> Request(ApiRequest request, std::function<void(Json const&)> r
     if (outcome.IsDone())
         co_await Frame::Next();
     co_return co_await outcome;
-}
-
-QuietScope::QuietScope()
-    : m_wasQuiet(std::exchange(TheState().IsQuiet, true))
-{
-}
-
-QuietScope::~QuietScope()
-{
-    TheState().IsQuiet = m_wasQuiet;
 }
 
 }

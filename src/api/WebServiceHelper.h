@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/ApiRequest.h"
+#include "api/QuietScope.h"
 #include "engine/tasks/Task.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/ServerConfiguration.h"
@@ -22,25 +23,5 @@ void ClearCookies();
 // One call. Its waiter hears of a failure first; then, unless the options list the code, the global error dialog does. The reader
 // gets null for a reply without a body, and fails the call by throwing JsonError. The answer always comes in a later frame.
 Task<ApiResult<>> Request(ApiRequest, std::function<void(Json const& reply)> read = nullptr);
-
-// While one lives, failures of the requests that are made open no dialog, unless the sign-in is over.
-class QuietScope
-{
-public:
-    QuietScope();
-    QuietScope(QuietScope const&) = delete;
-    QuietScope& operator=(QuietScope const&) = delete;
-    ~QuietScope();
-
-private:
-    bool m_wasQuiet;
-};
-
-// For a refresh that the app can do without. It covers what the call requests before it returns, so before its first wait.
-auto Quietly(auto const& call)
-{
-    QuietScope const scope;
-    return call();
-}
 
 }

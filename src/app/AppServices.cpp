@@ -50,6 +50,7 @@
 #include "app/services/TicketHistoryService.h"
 #include "app/services/TicketService.h"
 #include "app/services/TicketUseHistoryService.h"
+#include "app/services/WalletService.h"
 #include "app/services/WorkshopService.h"
 #include "app/services/ads/IAdService.h"
 #include "app/services/images/EpisodeBackgroundProvider.h"

@@ -1,6 +1,6 @@
 #include "app/SceneRefresh.h"
 
-#include "api/WebServiceHelper.h"
+#include "api/QuietScope.h"
 #include "ui/UIService.h"
 
 namespace Plumvine

@@ -1,5 +1,6 @@
 #include "ui/FormerView.h"
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/SceneDrawing.h"
 #include "engine/drawing/Texture.h"
@@ -13,6 +14,12 @@ namespace Corvelle::UI
 void FormerView::Take()
 {
     m_picture = TakePicture(*Node().Parent());
+}
+
+void FormerView::Keep()
+{
+    if (auto* const device = GraphicsDevice::Find(); device && m_picture)
+        device->Paint(*m_picture);
 }
 
 void FormerView::SetOpacity(float opacity)

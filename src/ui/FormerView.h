@@ -19,6 +19,8 @@ class FormerView final : public Component
 public:
     // Of its parent, which fills the screen.
     void Take();
+    // Before anything that it shows is destroyed.
+    void Keep();
     void SetOpacity(float);
 
     void Draw(Renderer&) override;

@@ -240,6 +240,8 @@ void SceneStack::Discard(std::vector<Entry>::iterator discarded)
 
 void SceneStack::HidePrevScene(bool forceDestroy, Answer const& answer)
 {
+    if (m_formerView && m_currentScene && m_currentScene->m_playsEntrance)
+        m_formerView->Keep();
     auto const scene = std::exchange(m_prevScene, nullptr);
     auto const isKept = scene && !forceDestroy && scene->HideOption() == UIScene::HideType::Hide;
     if (isKept)

@@ -7,6 +7,8 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 INCLUDE = re.compile(r'^#include "(\w+)/([^"]+)"', re.MULTILINE)
+# Headers pass on what they include, and the packets of api/ are dear to compile. These of its headers know none of them.
+WITHOUT_PACKETS = ("Freshness.h", "QuietScope.h", "Repositories.h")
 TABLE_ROW = re.compile(r"^\| `(\w+)/` \|", re.MULTILINE)
 
 
@@ -20,6 +22,8 @@ def faults_of(path, layers):
         opens_a_view = rest.endswith("Parameter.h") and folder in layers and "app" in allowed
         if folder not in allowed and not opens_a_view:
             yield f"{layer}/ may not include {folder}/{rest}"
+        elif path.suffix == ".h" and folder == "api" and layer != "api" and not (layer == "app" and rest in WITHOUT_PACKETS):
+            yield f"a header of {layer}/ may not include {folder}/{rest}"
 
 
 def main():

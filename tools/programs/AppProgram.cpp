@@ -32,6 +32,12 @@ void CommandServer(Journey& journey, Step& step)
         return app.StartServer();
     if (step.Accept("loses"))
         return app.LoseNextReply(step.Text());
+    if (step.Accept("cuts"))
+    {
+        auto requestLine = step.Text();
+        return app.LoseNextReply(
+            std::move(requestLine), step.Accept("unmeasured") ? Server::Delivery::HalfWithoutLength : Server::Delivery::Half);
+    }
     if (step.Accept("slow"))
     {
         auto requestLine = step.Text();
@@ -57,7 +63,7 @@ void CommandServer(Journey& journey, Step& step)
         auto const novelId = static_cast<int64_t>(step.Number());
         return app.Serialise(novelId, static_cast<int>(step.Number()));
     }
-    throw std::runtime_error("the server knows stop, start, set, fails, loses, slow, quick, publishes and serialises");
+    throw std::runtime_error("the server knows stop, start, set, fails, loses, cuts, slow, quick, publishes and serialises");
 }
 
 void CommandContent(Journey& journey, Step& step)

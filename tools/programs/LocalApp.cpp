@@ -38,7 +38,7 @@ LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
           .TicketUseMethod = options.TicketUseMethod,
           .OnMail = [this](Server::Mail const& mail) { KeepMail(mail); },
           .OnRequest = [this](std::string const& line) { return TakeFailure(line); },
-          .LosesReply = [this](std::string const& line) { return TakeLoss(line); },
+          .DeliversReply = [this](std::string const& line) { return TakeLoss(line); },
           .DelaysReply = [this](std::string const& line) { return m_slowness.Hold(line); },
       }
 {
@@ -186,16 +186,17 @@ void LocalApp::ResetServer()
     StartServer();
 }
 
-void LocalApp::LoseNextReply(std::string requestLine)
+void LocalApp::LoseNextReply(std::string requestLine, Server::Delivery delivery)
 {
     std::scoped_lock const lock(m_mutex);
-    m_losses.insert(std::move(requestLine));
+    m_losses.emplace(std::move(requestLine), delivery);
 }
 
-bool LocalApp::TakeLoss(std::string const& requestLine)
+Server::Delivery LocalApp::TakeLoss(std::string const& requestLine)
 {
     std::scoped_lock const lock(m_mutex);
-    return !TakeEntry(m_losses, requestLine).empty();
+    auto const loss = TakeEntry(m_losses, requestLine);
+    return loss ? loss.mapped() : Server::Delivery::Whole;
 }
 
 void LocalApp::ForgetFailures()

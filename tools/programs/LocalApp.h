@@ -57,10 +57,10 @@ public:
     // Copies the novel's last episode, with its lines, until the novel has so many.
     void Serialise(int64_t novelId, int episodeCount) const;
 
-    // For the next request of this form, such as "GET /setting": the server refuses it, or carries it out and sends no reply.
+    // For the next request of this form, such as "GET /setting": the server refuses it, or carries it out and loses some of the reply.
     static constexpr auto anyRequest = "*";
     void FailNext(std::string requestLine, ErrorCode);
-    void LoseNextReply(std::string requestLine);
+    void LoseNextReply(std::string requestLine, Server::Delivery = Server::Delivery::Nothing);
     void ForgetFailures();
 
     // How many calls the app has made that do more than read.
@@ -80,7 +80,7 @@ public:
 
 private:
     std::optional<ErrorCode> TakeFailure(std::string const& requestLine);
-    bool TakeLoss(std::string const& requestLine);
+    Server::Delivery TakeLoss(std::string const& requestLine);
     void KeepMail(Server::Mail const&);
 
     template<class T>
@@ -91,7 +91,7 @@ private:
     mutable SlowReplies m_slowness;
     std::mutex m_mutex; // The server uses the next four on its own thread.
     std::multimap<std::string, ErrorCode> m_failures;
-    std::multiset<std::string> m_losses;
+    std::multimap<std::string, Server::Delivery> m_losses;
     std::string m_lastMailLink;
     int m_changeCount = 0;
     std::unique_ptr<Server::DevelopmentServer> m_server;

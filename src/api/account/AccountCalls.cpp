@@ -57,9 +57,4 @@ Task<ApiResult<NotificationSettingPacket>> CallRegisterNotificationTokenAPI(std:
     return Fetch<NotificationSettingPacket, ApiError>(Patch("/user/setting", UpdateUserSettingRequest{.FcmToken = std::move(token)}));
 }
 
-Task<ApiResult<OwnAllSubscriptionPassPacket>> CallGetSubscriptionPassAPI()
-{
-    return Fetch<OwnAllSubscriptionPassPacket, ApiError>(Get("/user/pass"));
-}
-
 }

@@ -2,7 +2,6 @@
 
 #include "api/ApiRequest.h"
 #include "api/account/AccountPackets.h"
-#include "api/wallet/WalletPackets.h"
 #include "engine/tasks/Task.h"
 #include "foundation/records/NotificationSettingPacket.h"
 
@@ -23,6 +22,5 @@ Task<ApiResult<ConnectedSocialsPacket>> CallGetSocialsAPI();
 Task<ApiResult<>> CallConnectSocialAPI(SocialType socialType, std::string socialToken);
 Task<ApiResult<>> CallDisconnectSocialAPI(SocialType socialType);
 Task<ApiResult<NotificationSettingPacket>> CallRegisterNotificationTokenAPI(std::string token);
-Task<ApiResult<OwnAllSubscriptionPassPacket>> CallGetSubscriptionPassAPI();
 
 }

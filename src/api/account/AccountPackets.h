@@ -7,6 +7,7 @@
 #include "engine/format/DateTime.h"
 #include "engine/json/JsonRules.h"
 #include "foundation/enums/AccountEnums.h"
+#include "foundation/records/AccountInfoPacket.h"
 #include "models/account/AuthorType.h"
 
 #include <cstdint>
@@ -32,25 +33,6 @@ struct AccountPacket
 
     TRELLIS_DESCRIBE(AccountPacket, UserId, Nickname, Email, IsEmailVerified, AuthorType, PublisherName, IsVerifiedIdentity,
         VerifyIdentityExpiredAt, EditorCode)
-};
-
-struct AccountMailVerifyInfoPacket
-{
-    std::string Email;
-    DateTimeOffset CurrentSendAt;
-    int MaxDailySendCount = 0;
-    int CurrentDailySendCount = 0;
-    int MailValidSeconds = 0;
-
-    TRELLIS_DESCRIBE(AccountMailVerifyInfoPacket, Email, CurrentSendAt, MaxDailySendCount, CurrentDailySendCount, MailValidSeconds)
-};
-
-struct AccountInfoPacket : AccountMailVerifyInfoPacket
-{
-    std::string Nickname;
-    List<SocialType> ConnectedSocialTypes;
-
-    TRELLIS_DESCRIBE_DERIVED(AccountInfoPacket, AccountMailVerifyInfoPacket, Nickname, ConnectedSocialTypes)
 };
 
 struct ConnectedSocialsPacket

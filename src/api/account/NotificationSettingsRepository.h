@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "foundation/records/NotificationSettingPacket.h"
@@ -9,20 +10,13 @@
 namespace Plumvine::Network
 {
 
-class INotificationSettingsRepository : public Object
+class NetworkNotificationSettingsRepository final : public Object
 {
 public:
     // No packet when the server has no settings for this device yet.
-    virtual Task<Result<std::optional<NotificationSettingPacket>>> GetSettingsAsync() = 0;
+    Task<Result<std::optional<NotificationSettingPacket>>> GetSettingsAsync();
 
-    virtual Task<Result<NotificationSettingPacket>> SaveSettingsAsync(NotificationSettingPacket settings) = 0;
-};
-
-class NetworkNotificationSettingsRepository final : public INotificationSettingsRepository
-{
-public:
-    Task<Result<std::optional<NotificationSettingPacket>>> GetSettingsAsync() override;
-    Task<Result<NotificationSettingPacket>> SaveSettingsAsync(NotificationSettingPacket settings) override;
+    Task<Result<NotificationSettingPacket>> SaveSettingsAsync(NotificationSettingPacket settings);
 };
 
 }

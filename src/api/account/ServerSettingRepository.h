@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/account/ServerSettingModel.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class IServerSettingRepository : public Object
+class NetworkServerSettingRepository final : public Object
 {
 public:
-    virtual Task<Result<ServerSettingModel>> GetServerSetting() = 0;
-};
-
-class NetworkServerSettingRepository final : public IServerSettingRepository
-{
-public:
-    Task<Result<ServerSettingModel>> GetServerSetting() override;
+    Task<Result<ServerSettingModel>> GetServerSetting();
 };
 
 }

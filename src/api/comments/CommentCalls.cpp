@@ -2,7 +2,6 @@
 
 #include "api/Calls.h"
 #include "api/comments/CommentPackets.h"
-#include "foundation/records/CommentRequests.h"
 
 namespace Plumvine::Network::WebServiceHelper
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -8,16 +9,10 @@
 namespace Plumvine::Network
 {
 
-class IEventBannerRepository : public Object
+class NetworkEventBannerRepository final : public Object
 {
 public:
-    virtual Task<Result<List<EventBannerModel>>> GetEventBanners(EventBannerType type) = 0;
-};
-
-class NetworkEventBannerRepository final : public IEventBannerRepository
-{
-public:
-    Task<Result<List<EventBannerModel>>> GetEventBanners(EventBannerType type) override;
+    Task<Result<List<EventBannerModel>>> GetEventBanners(EventBannerType type);
 };
 
 }

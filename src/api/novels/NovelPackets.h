@@ -1,12 +1,12 @@
 #pragma once
 
 #include "api/CommonPackets.h"
+#include "api/novels/FavoriteNovelPacket.h"
 #include "core/List.h"
 #include "engine/base/Describe.h"
 #include "engine/format/DateTime.h"
 #include "engine/json/JsonRules.h"
 #include "foundation/enums/ContentEnums.h"
-#include "foundation/records/FavoriteNovelPacket.h"
 #include "models/account/AuthorType.h"
 #include "models/novels/NovelRecommendSource.h"
 

@@ -1,21 +1,13 @@
 #pragma once
 
-#include "core/List.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
-#include "models/scripts/ManagedEpisodeScriptModel.h"
+#include "models/workshop/WorkshopScripts.h"
 
 #include <cstdint>
 
 namespace Plumvine::Network
 {
-
-struct WorkshopScripts
-{
-    int64_t UpdatedAt = 0; // Unix milliseconds, like the time of a local draft.
-    int64_t CursorPosition = 0;
-    List<ManagedEpisodeScriptModel> Scripts;
-};
 
 class IWorkshopEpisodeScriptRepository : public Object
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/CoinHistoryModel.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class ICoinHistoryRepository : public Object
+class NetworkCoinHistoryRepository final : public Object
 {
 public:
-    virtual Task<Result<CoinHistoriesModel>> GetCoinHistories(CoinHistoryCategory category, int pageIndex) = 0;
-};
-
-class NetworkCoinHistoryRepository final : public ICoinHistoryRepository
-{
-public:
-    Task<Result<CoinHistoriesModel>> GetCoinHistories(CoinHistoryCategory category, int pageIndex) override;
+    Task<Result<CoinHistoriesModel>> GetCoinHistories(CoinHistoryCategory category, int pageIndex);
 };
 
 }

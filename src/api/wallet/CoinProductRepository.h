@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/ApiRequest.h"
+#include "api/Repositories.h"
 #include "api/wallet/WalletPackets.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -15,20 +16,13 @@ namespace Plumvine::Network
 // These refusals of a purchase do not open the global error dialog.
 inline constexpr std::array handledCoinPurchaseErrors{ErrorCode::INVALID_PARAM, ErrorCode::THIRD_PARTY_SERVER_ERROR};
 
-class ICoinProductRepository : public Object
+class NetworkCoinProductRepository final : public Object
 {
 public:
-    virtual Task<Result<CoinProductsPacket, ErrorCode>> Fetch() = 0;
+    Task<Result<CoinProductsPacket, ErrorCode>> Fetch();
 
     // The answer is the new balance.
-    virtual Task<ApiResult<int64_t>> Purchase(int64_t itemId) = 0;
-};
-
-class NetworkCoinProductRepository final : public ICoinProductRepository
-{
-public:
-    Task<Result<CoinProductsPacket, ErrorCode>> Fetch() override;
-    Task<ApiResult<int64_t>> Purchase(int64_t itemId) override;
+    Task<ApiResult<int64_t>> Purchase(int64_t itemId);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "api/wallet/WalletPackets.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -8,16 +9,10 @@
 namespace Plumvine::Network
 {
 
-class ICoinRepository : public Object
+class NetworkCoinRepository final : public Object
 {
 public:
-    virtual Task<Result<CoinPacket, ErrorCode>> Fetch() = 0;
-};
-
-class NetworkCoinRepository final : public ICoinRepository
-{
-public:
-    Task<Result<CoinPacket, ErrorCode>> Fetch() override;
+    Task<Result<CoinPacket, ErrorCode>> Fetch();
 };
 
 }

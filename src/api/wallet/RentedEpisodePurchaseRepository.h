@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/episodes/EpisodeModel.h"
@@ -10,18 +11,11 @@
 namespace Plumvine::Network
 {
 
-class IRentedEpisodePurchaseRepository : public Object
+class NetworkRentedEpisodePurchaseRepository final : public Object
 {
 public:
-    virtual Task<Result<int>> GetRentedEpisodeCount(int64_t novelId) = 0;
-    virtual Task<Result<RentedEpisodesModel>> GetRentedEpisodes(int64_t novelId, EpisodeSortingOrder order, int pageIndex) = 0;
-};
-
-class NetworkRentedEpisodePurchaseRepository final : public IRentedEpisodePurchaseRepository
-{
-public:
-    Task<Result<int>> GetRentedEpisodeCount(int64_t novelId) override;
-    Task<Result<RentedEpisodesModel>> GetRentedEpisodes(int64_t novelId, EpisodeSortingOrder order, int pageIndex) override;
+    Task<Result<int>> GetRentedEpisodeCount(int64_t novelId);
+    Task<Result<RentedEpisodesModel>> GetRentedEpisodes(int64_t novelId, EpisodeSortingOrder order, int pageIndex);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnSharedTicketsModel.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class ISharedTicketCountRepository : public Object
+class NetworkSharedTicketCountRepository final : public Object
 {
 public:
-    virtual Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() = 0;
-};
-
-class NetworkSharedTicketCountRepository final : public ISharedTicketCountRepository
-{
-public:
-    Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() override;
+    Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets();
 };
 
 }

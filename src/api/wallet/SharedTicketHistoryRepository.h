@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/TicketHistories.h"
@@ -10,17 +11,11 @@
 namespace Plumvine::Network
 {
 
-class ISharedTicketHistoryRepository : public Object
+class NetworkSharedTicketHistoryRepository final : public Object
 {
 public:
     // None asks for all kinds, and no cursor for the first page.
-    virtual Task<Result<SharedTicketHistoriesModel>> GetSharedTicketHistories(TicketCategory category, std::optional<int64_t> cursor) = 0;
-};
-
-class NetworkSharedTicketHistoryRepository final : public ISharedTicketHistoryRepository
-{
-public:
-    Task<Result<SharedTicketHistoriesModel>> GetSharedTicketHistories(TicketCategory category, std::optional<int64_t> cursor) override;
+    Task<Result<SharedTicketHistoriesModel>> GetSharedTicketHistories(TicketCategory category, std::optional<int64_t> cursor);
 };
 
 }

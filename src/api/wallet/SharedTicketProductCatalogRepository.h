@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/SharedTicketProducts.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class ISharedTicketProductCatalogRepository : public Object
+class NetworkSharedTicketProductCatalogRepository final : public Object
 {
 public:
-    virtual Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog() = 0;
-};
-
-class NetworkSharedTicketProductCatalogRepository final : public ISharedTicketProductCatalogRepository
-{
-public:
-    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog() override;
+    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog();
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnSharedTicketsModel.h"
@@ -9,16 +10,10 @@
 namespace Plumvine::Network
 {
 
-class ISharedTicketPurchaseRepository : public Object
+class NetworkSharedTicketPurchaseRepository final : public Object
 {
 public:
-    virtual Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> Purchase(PurchaseSharedTicketProductModel purchase) = 0;
-};
-
-class NetworkSharedTicketPurchaseRepository final : public ISharedTicketPurchaseRepository
-{
-public:
-    Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> Purchase(PurchaseSharedTicketProductModel purchase) override;
+    Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> Purchase(PurchaseSharedTicketProductModel purchase);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "api/wallet/WalletPackets.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -8,18 +9,11 @@
 namespace Plumvine::Network
 {
 
-class IShopProductRepository : public Object
+class NetworkShopProductRepository final : public Object
 {
 public:
-    virtual Task<Result<ShopProductCatalog>> GetSubscriptionPassCatalog() = 0;
-    virtual Task<Result<PassPurchasePacket>> PurchaseSubscriptionPass(int itemId, int price, int version) = 0;
-};
-
-class NetworkShopProductRepository final : public IShopProductRepository
-{
-public:
-    Task<Result<ShopProductCatalog>> GetSubscriptionPassCatalog() override;
-    Task<Result<PassPurchasePacket>> PurchaseSubscriptionPass(int itemId, int price, int version) override;
+    Task<Result<ShopProductCatalog>> GetSubscriptionPassCatalog();
+    Task<Result<PassPurchasePacket>> PurchaseSubscriptionPass(int itemId, int price, int version);
 };
 
 }

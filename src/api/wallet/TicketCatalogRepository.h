@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/TicketProducts.h"
@@ -9,17 +10,11 @@
 namespace Plumvine::Network
 {
 
-class ITicketCatalogRepository : public Object
+class NetworkTicketCatalogRepository final : public Object
 {
 public:
     // None asks for both kinds of pack.
-    virtual Task<Result<TicketItemCatalogModel>> GetTicketItemCatalog(int64_t novelId, TicketProductType productType) = 0;
-};
-
-class NetworkTicketCatalogRepository final : public ITicketCatalogRepository
-{
-public:
-    Task<Result<TicketItemCatalogModel>> GetTicketItemCatalog(int64_t novelId, TicketProductType productType) override;
+    Task<Result<TicketItemCatalogModel>> GetTicketItemCatalog(int64_t novelId, TicketProductType productType);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnTicketsModel.h"
@@ -9,16 +10,10 @@
 namespace Plumvine::Network
 {
 
-class ITicketCountRepository : public Object
+class NetworkTicketCountRepository final : public Object
 {
 public:
-    virtual Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId) = 0;
-};
-
-class NetworkTicketCountRepository final : public ITicketCountRepository
-{
-public:
-    Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId) override;
+    Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId);
 };
 
 }

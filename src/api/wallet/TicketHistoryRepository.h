@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/TicketHistories.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class ITicketHistoryRepository : public Object
+class NetworkTicketHistoryRepository final : public Object
 {
 public:
-    virtual Task<Result<TicketHistoriesModel>> GetTicketHistories(bool usableOnly, int pageIndex) = 0;
-};
-
-class NetworkTicketHistoryRepository final : public ITicketHistoryRepository
-{
-public:
-    Task<Result<TicketHistoriesModel>> GetTicketHistories(bool usableOnly, int pageIndex) override;
+    Task<Result<TicketHistoriesModel>> GetTicketHistories(bool usableOnly, int pageIndex);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/OwnTicketsModel.h"
@@ -8,16 +9,10 @@
 namespace Plumvine::Network
 {
 
-class ITicketPurchaseRepository : public Object
+class NetworkTicketPurchaseRepository final : public Object
 {
 public:
-    virtual Task<Result<PurchaseReceipt<OwnTicketsModel>>> Purchase(PurchaseTicketModel purchase) = 0;
-};
-
-class NetworkTicketPurchaseRepository final : public ITicketPurchaseRepository
-{
-public:
-    Task<Result<PurchaseReceipt<OwnTicketsModel>>> Purchase(PurchaseTicketModel purchase) override;
+    Task<Result<PurchaseReceipt<OwnTicketsModel>>> Purchase(PurchaseTicketModel purchase);
 };
 
 }

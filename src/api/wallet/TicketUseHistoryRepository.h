@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/wallet/TicketHistories.h"
@@ -7,16 +8,10 @@
 namespace Plumvine::Network
 {
 
-class ITicketUseHistoryRepository : public Object
+class NetworkTicketUseHistoryRepository final : public Object
 {
 public:
-    virtual Task<Result<TicketUseHistoriesModel>> GetTicketUseHistories(int pageIndex) = 0;
-};
-
-class NetworkTicketUseHistoryRepository final : public ITicketUseHistoryRepository
-{
-public:
-    Task<Result<TicketUseHistoriesModel>> GetTicketUseHistories(int pageIndex) override;
+    Task<Result<TicketUseHistoriesModel>> GetTicketUseHistories(int pageIndex);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -11,24 +12,16 @@
 namespace Plumvine::Network
 {
 
-class ITicketUseRepository : public Object
+class NetworkTicketUseRepository final : public Object
 {
 public:
     // Registers the licence of a free episode.
-    virtual Task<Result<Unit>> Use(int64_t episodeId) = 0;
+    Task<Result<Unit>> Use(int64_t episodeId);
 
-    virtual Task<Result<Unit, ErrorCode>> Use(TicketCategory category, int64_t episodeId) = 0;
+    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, int64_t episodeId);
 
     // All or nothing.
-    virtual Task<Result<Unit, ErrorCode>> Use(TicketCategory category, List<int64_t> episodeIds) = 0;
-};
-
-class NetworkTicketUseRepository final : public ITicketUseRepository
-{
-public:
-    Task<Result<Unit>> Use(int64_t episodeId) override;
-    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, int64_t episodeId) override;
-    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, List<int64_t> episodeIds) override;
+    Task<Result<Unit, ErrorCode>> Use(TicketCategory category, List<int64_t> episodeIds);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "api/account/AccountPackets.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
@@ -10,20 +11,13 @@
 namespace Plumvine::Network
 {
 
-class IAdjustmentRepository : public Object
+class NetworkAdjustmentRepository final : public Object
 {
 public:
-    virtual Task<Result<AdjustmentPacket>> Get(int64_t cursorIndex, int count) = 0;
+    Task<Result<AdjustmentPacket>> Get(int64_t cursorIndex, int count);
 
     // The answer has the new balance and the first page of bills.
-    virtual Task<Result<AdjustmentPacket, ErrorCode>> Adjust(int64_t point) = 0;
-};
-
-class NetworkAdjustmentRepository final : public IAdjustmentRepository
-{
-public:
-    Task<Result<AdjustmentPacket>> Get(int64_t cursorIndex, int count) override;
-    Task<Result<AdjustmentPacket, ErrorCode>> Adjust(int64_t point) override;
+    Task<Result<AdjustmentPacket, ErrorCode>> Adjust(int64_t point);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/drawing/Texture.h"
@@ -14,35 +15,21 @@
 namespace Plumvine::Network
 {
 
-class ICharacterRepository : public Object
+class NetworkCharacterRepository final : public Object
 {
 public:
-    virtual Task<Result<CharacterPacket, ErrorCode>> FindById(int64_t characterId) = 0;
+    Task<Result<CharacterPacket, ErrorCode>> FindById(int64_t characterId);
 
     // Novel 0 stands for the characters that all of the author's novels share.
-    virtual Task<Result<List<CharacterPacket>, ErrorCode>> FindByNovelId(int64_t novelId) = 0;
+    Task<Result<List<CharacterPacket>, ErrorCode>> FindByNovelId(int64_t novelId);
 
     // When the upload of the portrait fails, that is the answer, although the character is stored.
-    virtual Task<Result<CharacterPacket, ErrorCode>> Create(int64_t novelId, std::string name, std::string nickname,
-        CharacterGenderType genderType, List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait)
-        = 0;
-
-    virtual Task<Result<CharacterPacket, ErrorCode>> Update(int64_t characterId, std::string name, std::string nickname,
-        CharacterGenderType genderType, List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait)
-        = 0;
-    virtual Task<ErrorCode> Delete(int64_t characterId) = 0;
-};
-
-class NetworkCharacterRepository final : public ICharacterRepository
-{
-public:
-    Task<Result<CharacterPacket, ErrorCode>> FindById(int64_t characterId) override;
-    Task<Result<List<CharacterPacket>, ErrorCode>> FindByNovelId(int64_t novelId) override;
     Task<Result<CharacterPacket, ErrorCode>> Create(int64_t novelId, std::string name, std::string nickname, CharacterGenderType genderType,
-        List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait) override;
+        List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait);
+
     Task<Result<CharacterPacket, ErrorCode>> Update(int64_t characterId, std::string name, std::string nickname,
-        CharacterGenderType genderType, List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait) override;
-    Task<ErrorCode> Delete(int64_t characterId) override;
+        CharacterGenderType genderType, List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait);
+    Task<ErrorCode> Delete(int64_t characterId);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/novels/NovelSettingModel.h"
@@ -9,18 +10,11 @@
 namespace Plumvine::Network
 {
 
-class INovelSettingRepository : public Object
+class NetworkNovelSettingRepository final : public Object
 {
 public:
-    virtual Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId) = 0;
-    virtual Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting) = 0;
-};
-
-class NetworkNovelSettingRepository final : public INovelSettingRepository
-{
-public:
-    Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId) override;
-    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting) override;
+    Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId);
+    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting);
 };
 
 }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "api/ApiRequest.h"
+#include "api/workshop/CoverPacket.h"
 #include "core/List.h"
 #include "engine/drawing/Texture.h"
 #include "engine/tasks/Task.h"
-#include "foundation/records/CoverPacket.h"
 
 #include <cstdint>
 #include <memory>

@@ -69,15 +69,37 @@ IEpisodeScriptModel ToLine(EpisodeScriptPacket const& packet)
     switch (packet.CommandType)
     {
     case EpisodeScriptCommandType::Background:
-        return BackgroundScriptModel{id, packet.OrderId, OrZero(packet.BackgroundId), OrZero(packet.BgmId), OrZero(packet.EffectId),
-            OrZero(packet.KeepCharacter), OrZero(packet.IsTransition)};
+        return BackgroundScriptModel{
+            .ScriptId = id,
+            .OrderId = packet.OrderId,
+            .BackgroundId = OrZero(packet.BackgroundId),
+            .BgmId = OrZero(packet.BgmId),
+            .EffectId = OrZero(packet.EffectId),
+            .KeepCharacter = OrZero(packet.KeepCharacter),
+            .IsTransition = OrZero(packet.IsTransition),
+        };
     case EpisodeScriptCommandType::Illustration:
         return IllustrationScriptModel{id, packet.OrderId, {OrZero(packet.IllustType), OrZero(packet.IllustId)}};
     case EpisodeScriptCommandType::Character:
-        return CharacterScriptModel{id, packet.OrderId, OrZero(packet.CharId), OrZero(packet.Position), OrZero(packet.MotionId),
-            OrZero(packet.FacialId), OrZero(packet.IsVisible), OrZero(packet.IsSilent), OrZero(packet.TextPrinterId), OrZero(packet.Text)};
+        return CharacterScriptModel{
+            .ScriptId = id,
+            .OrderId = packet.OrderId,
+            .CharacterId = OrZero(packet.CharId),
+            .Position = OrZero(packet.Position),
+            .MotionId = OrZero(packet.MotionId),
+            .FacialId = OrZero(packet.FacialId),
+            .IsVisible = OrZero(packet.IsVisible),
+            .IsSilent = OrZero(packet.IsSilent),
+            .TextPrinterId = OrZero(packet.TextPrinterId),
+            .Text = OrZero(packet.Text),
+        };
     case EpisodeScriptCommandType::Narration:
-        return NarrationScriptModel{id, packet.OrderId, OrZero(packet.TextPrinterId), OrZero(packet.Text)};
+        return NarrationScriptModel{
+            .ScriptId = id,
+            .OrderId = packet.OrderId,
+            .TextPrinterId = OrZero(packet.TextPrinterId),
+            .Text = OrZero(packet.Text),
+        };
     case EpisodeScriptCommandType::NONE: break;
     }
     return UnknownScriptModel{id, packet.OrderId, ToText(packet.Unknown)};

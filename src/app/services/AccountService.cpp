@@ -1,8 +1,10 @@
 #include "app/services/AccountService.h"
 
-#include "api/WebServiceHelper.h"
+#include "api/QuietScope.h"
 #include "api/account/AccountCalls.h"
 #include "api/account/AccountPacketMapper.h"
+#include "api/account/AccountRepository.h"
+#include "api/workshop/AdjustmentRepository.h"
 #include "app/Analytics.h"
 #include "app/services/AccountTraces.h"
 #include "engine/text/Utf16.h"
@@ -148,7 +150,7 @@ Task<Result<bool>> AccountService::CheckEmailVerified()
     co_return Ok(true);
 }
 
-Task<Result<Network::AccountMailVerifyInfoPacket, ErrorCode>> AccountService::GetUserMailVerify()
+Task<Result<AccountMailVerifyInfoPacket, ErrorCode>> AccountService::GetUserMailVerify()
 {
     auto const asker = m_account;
     auto const info = co_await m_accountRepository->GetUserMailVerify();

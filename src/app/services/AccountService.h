@@ -1,12 +1,21 @@
 #pragma once
 
-#include "api/account/AccountRepository.h"
-#include "api/workshop/AdjustmentRepository.h"
+#include "api/Repositories.h"
 #include "core/Optional.h"
+#include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/objects/Signal.h"
+#include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
+#include "foundation/records/AccountInfoPacket.h"
+#include "models/account/AccountModel.h"
 #include "models/account/AdjustStatementModel.h"
 #include "models/novels/CoverSource.h"
+
+namespace Plumvine::Network
+{
+struct AccountPacket;
+}
 
 namespace Plumvine::Services
 {
@@ -62,7 +71,7 @@ public:
 
     // Never false: an address that is not verified is an error.
     Task<Result<bool>> CheckEmailVerified();
-    Task<Result<Network::AccountMailVerifyInfoPacket, ErrorCode>> GetUserMailVerify();
+    Task<Result<AccountMailVerifyInfoPacket, ErrorCode>> GetUserMailVerify();
     Task<Result<Unit>> SendUserMailVerify(CancellationToken = {});
     void ChangeEmailVerify();
 

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "api/workshop/CharacterRepository.h"
+#include "api/Repositories.h"
 #include "app/services/caches/Ask.h"
 #include "app/services/caches/PerAccount.h"
+#include "engine/drawing/Texture.h"
 #include "models/characters/CharacterModel.h"
 
 namespace Plumvine::Services

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/wallet/CoinHistoryRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/CoinHistoryModel.h"
 
 namespace Plumvine::Services
 {
@@ -13,10 +16,7 @@ public:
     {
     }
 
-    Task<Result<CoinHistoriesModel>> GetCoinHistories(CoinHistoryCategory category, int pageIndex)
-    {
-        return m_coinHistoryRepository->GetCoinHistories(category, pageIndex);
-    }
+    Task<Result<CoinHistoriesModel>> GetCoinHistories(CoinHistoryCategory category, int pageIndex);
 
 private:
     Ref<Network::ICoinHistoryRepository> m_coinHistoryRepository;

@@ -1,5 +1,11 @@
 #include "app/services/CoinService.h"
 
+#include "api/wallet/CoinProductRepository.h"
+#include "api/wallet/CoinRepository.h"
+#include "api/wallet/ShopProductRepository.h"
+#include "app/services/AccountService.h"
+#include "app/services/SubscriptionPassService.h"
+#include "app/services/WalletService.h"
 #include "foundation/enums/PriceUnitTypeExtensions.h"
 #include "ui/UIService.h"
 
@@ -93,7 +99,7 @@ CoinProductsModel CoinService::FromPacket(Network::CoinProductsPacket const& pac
     return {packet.Coin.CoinCount, ToList(packet.Items | std::views::transform([](auto const& item) { return FromPacket(item); }))};
 }
 
-CoinProductModel CoinService::FromPacket(ItemPacket const& item)
+CoinProductModel CoinService::FromPacket(Network::ItemPacket const& item)
 {
     return {item.ItemId, item.Name, item.Count, item.Price, GetPriceString(item.PriceUnit, item.Price)};
 }

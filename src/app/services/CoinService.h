@@ -1,13 +1,25 @@
 #pragma once
 
-#include "api/wallet/CoinProductRepository.h"
-#include "api/wallet/CoinRepository.h"
-#include "api/wallet/ShopProductRepository.h"
-#include "app/services/SubscriptionPassService.h"
+#include "api/Repositories.h"
+#include "app/services/caches/Ask.h"
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
 #include "models/wallet/CoinProductModel.h"
+#include "models/wallet/ShopProductModel.h"
+
+namespace Plumvine::Network
+{
+struct CoinProductsPacket;
+struct ItemPacket;
+}
 
 namespace Plumvine::Services
 {
+
+class AccountService;
+class SubscriptionPassService;
+class WalletService;
 
 class CoinService final : public Object
 {
@@ -29,7 +41,7 @@ public:
     Task<Result<int64_t>> PurchaseSubscriptionPass(ShopProductModel);
 
     static CoinProductsModel FromPacket(Network::CoinProductsPacket const&);
-    static CoinProductModel FromPacket(ItemPacket const&);
+    static CoinProductModel FromPacket(Network::ItemPacket const&);
 
 private:
     Task<Result<int64_t>> FetchOwnCoinCount();

@@ -1,5 +1,7 @@
 #include "app/services/ContentService.h"
 
+#include "api/novels/ContentNovelRepository.h"
+#include "api/wallet/TicketCountRepository.h"
 #include "app/services/caches/ContentEpisodeStorage.h"
 #include "app/services/caches/ContentNovelStorage.h"
 #include "app/services/caches/Prefetch.h"

@@ -1,16 +1,17 @@
 #pragma once
 
-#include "api/novels/ContentEpisodeRepository.h"
-#include "api/novels/ContentNovelRepository.h"
-#include "api/scripts/ContentEpisodeScriptRepository.h"
-#include "api/wallet/TicketCountRepository.h"
-#include "app/services/SubscriptionPassService.h"
+#include "api/Repositories.h"
+#include "app/services/caches/PerAccount.h"
+#include "models/episodes/ContentEpisodeModel.h"
+#include "models/novels/RecommendContent.h"
+#include "models/scripts/ContentEpisodeScripts.h"
 
 namespace Plumvine::Services
 {
 
 class ContentEpisodeStorage;
 class ContentNovelStorage;
+class SubscriptionPassService;
 
 // The readers' novels and episodes. Lists are kept in memory, and the server is asked for what a page lacks and for what is outdated;
 // forceRequest at cursor 0 starts a list afresh. Pages leave out what the reader may not see, so they can be short or even empty and still
@@ -50,7 +51,7 @@ public:
     Task<Result<Shared<ContentEpisodeModel>>> GetNextContentEpisode(int64_t novelId, int64_t episodeId);
     Task<Result<ContentEpisodesModel>> GetContentEpisodes(
         int64_t novelId, EpisodeSortingOrder, int64_t cursorIdx, int count, bool forceRequest);
-    Task<Result<Network::ContentEpisodeScripts>> GetContentEpisodeScripts(int64_t novelId, int64_t episodeId);
+    Task<Result<ContentEpisodeScripts>> GetContentEpisodeScripts(int64_t novelId, int64_t episodeId);
     Task<Result<Unit>> SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
     Task<Result<std::optional<int>>> GetEpisodeRatingByUser(int64_t episodeId);
 
@@ -65,7 +66,8 @@ private:
         DateTimeOffset PassExpiredAt;
     };
 
-    using EpisodeRequest = decltype(&Network::IContentEpisodeRepository::GetContentEpisode);
+    using EpisodeRequest = Task<Result<Shared<ContentEpisodeModel>>> (Network::IContentEpisodeRepository::*)(
+        int64_t episodeId, DateTimeOffset passExpiredAt);
 
     Task<bool> FetchCategories();
     Task<bool> FetchHomeLists(int count);

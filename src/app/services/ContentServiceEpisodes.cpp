@@ -1,4 +1,7 @@
+#include "api/novels/ContentEpisodeRepository.h"
+#include "api/scripts/ContentEpisodeScriptRepository.h"
 #include "app/services/ContentService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/caches/ContentEpisodeStorage.h"
 #include "app/services/caches/ContentNovelStorage.h"
 
@@ -55,7 +58,7 @@ Task<Result<ContentEpisodesModel>> ContentService::GetContentEpisodes(
     co_return co_await storage->Episodes(novelId, order).Read(cursorIdx, count, fetch, startsAfresh ? Ask::Afresh : Ask::IfMissing);
 }
 
-Task<Result<Network::ContentEpisodeScripts>> ContentService::GetContentEpisodeScripts(int64_t novelId, int64_t episodeId)
+Task<Result<ContentEpisodeScripts>> ContentService::GetContentEpisodeScripts(int64_t novelId, int64_t episodeId)
 {
     auto const scripts = co_await m_contentEpisodeScriptRepository->GetContentEpisodeScripts(episodeId);
     if (!(co_await GetContentEpisode(novelId, episodeId)).IsOk())

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/WebServiceHelper.h"
+#include "api/QuietScope.h"
 #include "core/Result.h"
 #include "engine/objects/Object.h"
 #include "engine/tasks/Task.h"

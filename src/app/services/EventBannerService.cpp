@@ -1,5 +1,6 @@
 #include "app/services/EventBannerService.h"
 
+#include "api/novels/EventBannerRepository.h"
 #include "ui/UIService.h"
 
 #include <algorithm>

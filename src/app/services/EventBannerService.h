@@ -1,8 +1,10 @@
 #pragma once
 
-#include "api/novels/EventBannerRepository.h"
+#include "api/Repositories.h"
 #include "app/services/caches/Held.h"
 #include "app/services/caches/PerAccount.h"
+#include "core/List.h"
+#include "models/novels/EventBannerModel.h"
 
 #include <map>
 

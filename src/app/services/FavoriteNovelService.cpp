@@ -1,10 +1,12 @@
 #include "app/services/FavoriteNovelService.h"
 
+#include "api/novels/FavoriteNovelRepository.h"
 #include "app/services/ContentService.h"
 #include "app/services/caches/Renew.h"
 
 namespace Plumvine::Services
 {
+using Network::FavoriteNovelPacket;
 
 struct FavoriteNovelService::Cache
 {

@@ -1,8 +1,13 @@
 #pragma once
 
-#include "api/novels/FavoriteNovelRepository.h"
+#include "api/Repositories.h"
 #include "app/services/caches/PerAccount.h"
 #include "engine/tasks/TaskSource.h"
+
+namespace Plumvine::Network
+{
+struct FavoriteNovelPacket;
+}
 
 namespace Plumvine::Services
 {
@@ -32,7 +37,7 @@ private:
     class Turn;
     struct Cache;
 
-    Task<Result<FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
+    Task<Result<Network::FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
     Task<Result<Unit>> SetNotification(int64_t novelId, bool isSubscribe);
     Task<> ReloadLibrary();
 

@@ -1,5 +1,7 @@
 #include "app/services/IllustrationService.h"
 
+#include "api/workshop/IllustrationRepository.h"
+
 namespace Plumvine::Services
 {
 

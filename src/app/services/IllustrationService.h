@@ -1,6 +1,10 @@
 #pragma once
 
-#include "api/workshop/IllustrationRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/drawing/Texture.h"
+#include "engine/tasks/Task.h"
+#include "models/episodes/IllustrationModel.h"
 
 namespace Plumvine::Services
 {

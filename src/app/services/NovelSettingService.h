@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/workshop/NovelSettingRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/novels/NovelSettingModel.h"
 
 namespace Plumvine::Services
 {
@@ -14,13 +17,10 @@ public:
     {
     }
 
-    Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId) { return m_novelSettingRepository->GetNovelSetting(novelId); }
+    Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId);
 
     // The answer is what the server has stored.
-    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
-    {
-        return m_novelSettingRepository->UpdateNovelSetting(novelId, setting);
-    }
+    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting);
 
 private:
     Ref<Network::INovelSettingRepository> m_novelSettingRepository;

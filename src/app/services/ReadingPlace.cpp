@@ -1,6 +1,6 @@
 #include "app/services/ReadingPlace.h"
 
-#include "api/WebServiceHelper.h"
+#include "api/QuietScope.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,10 @@
 #pragma once
 
-#include "api/wallet/RentedEpisodePurchaseRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/episodes/EpisodeModel.h"
+#include "models/episodes/RentedEpisodeModel.h"
 
 namespace Plumvine::Services
 {
@@ -13,12 +17,9 @@ public:
     {
     }
 
-    Task<Result<int>> GetRentedEpisodeCount(int64_t novelId) { return m_rentedEpisodePurchaseRepository->GetRentedEpisodeCount(novelId); }
+    Task<Result<int>> GetRentedEpisodeCount(int64_t novelId);
 
-    Task<Result<RentedEpisodesModel>> GetRentedEpisodes(int64_t novelId, EpisodeSortingOrder sortingOrder, int pageIndex)
-    {
-        return m_rentedEpisodePurchaseRepository->GetRentedEpisodes(novelId, sortingOrder, pageIndex);
-    }
+    Task<Result<RentedEpisodesModel>> GetRentedEpisodes(int64_t novelId, EpisodeSortingOrder sortingOrder, int pageIndex);
 
 private:
     Ref<Network::IRentedEpisodePurchaseRepository> m_rentedEpisodePurchaseRepository;

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/account/ServerSettingRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/account/ServerSettingModel.h"
 
 namespace Plumvine::Services
 {
@@ -13,7 +16,7 @@ public:
     {
     }
 
-    Task<Result<ServerSettingModel>> GetServerSetting() { return m_serverSettingRepository->GetServerSetting(); }
+    Task<Result<ServerSettingModel>> GetServerSetting();
 
 private:
     Ref<Network::IServerSettingRepository> m_serverSettingRepository;

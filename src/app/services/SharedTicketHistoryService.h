@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/wallet/SharedTicketHistoryRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/TicketHistories.h"
 
 namespace Plumvine::Services
 {
@@ -14,10 +17,7 @@ public:
     }
 
     // None asks for all kinds, and no cursor for the first page.
-    Task<Result<SharedTicketHistoriesModel>> GetSharedTicketHistories(TicketCategory ticketCategory, std::optional<int64_t> nextCursor)
-    {
-        return m_sharedTicketHistoryRepository->GetSharedTicketHistories(ticketCategory, nextCursor);
-    }
+    Task<Result<SharedTicketHistoriesModel>> GetSharedTicketHistories(TicketCategory ticketCategory, std::optional<int64_t> nextCursor);
 
 private:
     Ref<Network::ISharedTicketHistoryRepository> m_sharedTicketHistoryRepository;

@@ -1,5 +1,10 @@
 #include "app/services/SharedTicketService.h"
 
+#include "api/wallet/SharedTicketCountRepository.h"
+#include "api/wallet/SharedTicketProductCatalogRepository.h"
+#include "api/wallet/SharedTicketPurchaseRepository.h"
+#include "app/services/WalletService.h"
+
 namespace Plumvine::Services
 {
 
@@ -7,6 +12,11 @@ Task<Result<OwnSharedTicketsModel>> SharedTicketService::ReadOwnSharedTickets(As
 {
     auto const wallet = m_walletService->Current();
     co_return co_await wallet->SharedTickets().Read([this] { return m_sharedTicketCountRepository->GetOwnSharedTickets(); }, ask);
+}
+
+Task<Result<SharedTicketProductCatalogModel>> SharedTicketService::GetSharedTicketProductCatalog()
+{
+    return m_sharedTicketProductCatalogRepository->GetSharedTicketProductCatalog();
 }
 
 Task<Result<Unit>> SharedTicketService::Purchase(PurchaseSharedTicketProductModel purchase)

@@ -1,12 +1,16 @@
 #pragma once
 
-#include "api/wallet/SharedTicketCountRepository.h"
-#include "api/wallet/SharedTicketProductCatalogRepository.h"
-#include "api/wallet/SharedTicketPurchaseRepository.h"
-#include "app/services/WalletService.h"
+#include "api/Repositories.h"
+#include "app/services/caches/Ask.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/OwnSharedTicketsModel.h"
+#include "models/wallet/SharedTicketProducts.h"
 
 namespace Plumvine::Services
 {
+
+class WalletService;
 
 // The tickets that serve many novels. What it learns of them goes into the wallet.
 class SharedTicketService final : public Object
@@ -26,11 +30,7 @@ public:
     Task<Result<OwnSharedTicketsModel>> GetOwnSharedTickets() { return ReadOwnSharedTickets(Ask::Afresh); }
     Task<Result<OwnSharedTicketsModel>> ReadOwnSharedTickets(Ask);
 
-    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog()
-    {
-        return m_sharedTicketProductCatalogRepository->GetSharedTicketProductCatalog();
-    }
-
+    Task<Result<SharedTicketProductCatalogModel>> GetSharedTicketProductCatalog();
     Task<Result<Unit>> Purchase(PurchaseSharedTicketProductModel);
 
 private:

@@ -1,6 +1,7 @@
 #include "app/services/SubscriptionPassService.h"
 
-#include "api/account/AccountCalls.h"
+#include "api/wallet/WalletCalls.h"
+#include "app/services/WalletService.h"
 
 #include <algorithm>
 

@@ -1,9 +1,15 @@
 #pragma once
 
-#include "app/services/WalletService.h"
+#include "app/services/caches/Ask.h"
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/SubscriptionPassModel.h"
 
 namespace Plumvine::Services
 {
+
+class WalletService;
 
 class SubscriptionPassService final : public Object
 {

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/wallet/TicketHistoryRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/TicketHistories.h"
 
 namespace Plumvine::Services
 {
@@ -13,10 +16,7 @@ public:
     {
     }
 
-    Task<Result<TicketHistoriesModel>> GetTicketHistories(bool usableTicketOnly, int pageIndex)
-    {
-        return m_ticketHistoryRepository->GetTicketHistories(usableTicketOnly, pageIndex);
-    }
+    Task<Result<TicketHistoriesModel>> GetTicketHistories(bool usableTicketOnly, int pageIndex);
 
 private:
     Ref<Network::ITicketHistoryRepository> m_ticketHistoryRepository;

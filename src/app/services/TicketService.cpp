@@ -1,5 +1,11 @@
 #include "app/services/TicketService.h"
 
+#include "api/novels/ContentNovelRepository.h"
+#include "api/wallet/TicketCatalogRepository.h"
+#include "api/wallet/TicketCountRepository.h"
+#include "api/wallet/TicketPurchaseRepository.h"
+#include "api/wallet/TicketUseRepository.h"
+#include "app/services/WalletService.h"
 #include "engine/tasks/Combinators.h"
 
 #include <algorithm>
@@ -56,6 +62,11 @@ Task<Result<Unit>> TicketService::Purchase(PurchaseTicketModel purchase)
         co_return Error();
     wallet->Take(receipt.Value(), wallet->Tickets(novelId));
     co_return Ok();
+}
+
+Task<Result<Unit>> TicketService::Use(int64_t episodeId)
+{
+    return m_ticketUseRepository->Use(episodeId);
 }
 
 Task<Result<Unit, ErrorCode>> TicketService::Use(TicketCategory category, int64_t episodeId)

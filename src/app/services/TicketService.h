@@ -1,14 +1,18 @@
 #pragma once
 
-#include "api/novels/ContentNovelRepository.h"
-#include "api/wallet/TicketCatalogRepository.h"
-#include "api/wallet/TicketCountRepository.h"
-#include "api/wallet/TicketPurchaseRepository.h"
-#include "api/wallet/TicketUseRepository.h"
-#include "app/services/WalletService.h"
+#include "api/Repositories.h"
+#include "app/services/caches/Ask.h"
+#include "core/List.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
+#include "models/wallet/OwnTicketsModel.h"
+#include "models/wallet/TicketProducts.h"
 
 namespace Plumvine::Services
 {
+
+class WalletService;
 
 // The tickets of single novels. What it learns of them goes into the wallet.
 class TicketService final : public Object
@@ -26,7 +30,7 @@ public:
     Task<Result<Unit>> Purchase(PurchaseTicketModel);
 
     // Without a category this registers the licence of a free episode.
-    Task<Result<Unit>> Use(int64_t episodeId) { return m_ticketUseRepository->Use(episodeId); }
+    Task<Result<Unit>> Use(int64_t episodeId);
     Task<Result<Unit, ErrorCode>> Use(TicketCategory, int64_t episodeId);
     Task<Result<Unit, ErrorCode>> Use(TicketCategory, List<int64_t> episodeIds);
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "api/wallet/TicketUseHistoryRepository.h"
+#include "api/Repositories.h"
+#include "core/Result.h"
+#include "engine/tasks/Task.h"
+#include "models/wallet/TicketHistories.h"
 
 namespace Plumvine::Services
 {
@@ -13,10 +16,7 @@ public:
     {
     }
 
-    Task<Result<TicketUseHistoriesModel>> GetTicketHistories(int pageIndex)
-    {
-        return m_ticketUseHistoryRepository->GetTicketUseHistories(pageIndex);
-    }
+    Task<Result<TicketUseHistoriesModel>> GetTicketHistories(int pageIndex);
 
 private:
     Ref<Network::ITicketUseHistoryRepository> m_ticketUseHistoryRepository;

@@ -3,6 +3,13 @@
 namespace Plumvine::Services
 {
 
+Wallet::Wallet()
+    : m_coins(Make<Held<int64_t>>())
+    , m_sharedTickets(Make<Held<OwnSharedTicketsModel>>())
+    , m_passes(Make<Held<List<SubscriptionPassModel>>>())
+{
+}
+
 Held<OwnTicketsModel>& Wallet::Tickets(int64_t novelId)
 {
     auto& tickets = m_tickets[novelId];
@@ -17,6 +24,11 @@ void Wallet::Expire()
     m_sharedTickets->Expire();
     for (auto const& [novelId, tickets] : m_tickets)
         tickets->Expire();
+}
+
+WalletService::WalletService(Ref<AccountService> accountService)
+    : m_wallet(this, *accountService)
+{
 }
 
 }

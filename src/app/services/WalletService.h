@@ -17,6 +17,8 @@ namespace Plumvine::Services
 class Wallet
 {
 public:
+    Wallet();
+
     Held<int64_t>& Coins() const { return *m_coins; }
     Held<OwnSharedTicketsModel>& SharedTickets() const { return *m_sharedTickets; }
     Held<List<SubscriptionPassModel>>& Passes() const { return *m_passes; }
@@ -36,19 +38,16 @@ public:
     }
 
 private:
-    Owned<Held<int64_t>> m_coins = Make<Held<int64_t>>();
-    Owned<Held<OwnSharedTicketsModel>> m_sharedTickets = Make<Held<OwnSharedTicketsModel>>();
-    Owned<Held<List<SubscriptionPassModel>>> m_passes = Make<Held<List<SubscriptionPassModel>>>();
+    Owned<Held<int64_t>> m_coins;
+    Owned<Held<OwnSharedTicketsModel>> m_sharedTickets;
+    Owned<Held<List<SubscriptionPassModel>>> m_passes;
     std::map<int64_t, Owned<Held<OwnTicketsModel>>> m_tickets;
 };
 
 class WalletService final : public Object
 {
 public:
-    explicit WalletService(Ref<AccountService> accountService)
-        : m_wallet(this, *accountService)
-    {
-    }
+    explicit WalletService(Ref<AccountService>);
 
     // An operation takes it before it asks the server, so that no answer reaches the wallet of the next user.
     std::shared_ptr<Wallet> Current() const { return m_wallet.Current(); }

@@ -1,5 +1,6 @@
 #include "app/services/WorkshopService.h"
 
+#include "api/workshop/WorkshopNovelRepository.h"
 #include "app/services/caches/Prefetch.h"
 #include "app/services/caches/WorkshopStorage.h"
 

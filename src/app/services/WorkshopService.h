@@ -1,9 +1,10 @@
 #pragma once
 
-#include "api/scripts/WorkshopEpisodeScriptRepository.h"
-#include "api/workshop/WorkshopEpisodeRepository.h"
-#include "api/workshop/WorkshopNovelRepository.h"
+#include "api/Repositories.h"
 #include "app/services/caches/PerAccount.h"
+#include "engine/drawing/Texture.h"
+#include "models/workshop/WorkshopNovelModel.h"
+#include "models/workshop/WorkshopScripts.h"
 
 namespace Plumvine::Services
 {
@@ -36,8 +37,7 @@ public:
     // The highest part comes first. A page that needed no request gives the number of cached episodes as its total.
     Task<Result<WorkshopEpisodesModel>> GetEpisodes(int64_t novelId, int64_t cursorIndex, int count);
     Task<Result<Shared<WorkshopEpisodeModel>>> GetEpisode(int64_t episodeId, bool refetch);
-    Task<Result<Network::CreatedEpisode>> CreateEpisode(
-        int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
+    Task<Result<CreatedEpisode>> CreateEpisode(int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
     Task<Result<Shared<WorkshopEpisodeModel>>> UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title);
 
     // The novel is read again after each of these; until that succeeds, its former record stands.
@@ -45,7 +45,7 @@ public:
     Task<Result<Shared<WorkshopEpisodeModel>>> ChangeEpisodePart(int64_t episodeId, int part);
     Task<Result<Unit>> DeleteEpisode(int64_t novelId, int64_t episodeId);
 
-    Task<Result<Network::WorkshopScripts>> GetScripts(int64_t episodeId);
+    Task<Result<WorkshopScripts>> GetScripts(int64_t episodeId);
 
     // Takes the lines that have changed, and answers with all lines.
     Task<Result<List<ManagedEpisodeScriptModel>>> SaveScripts(

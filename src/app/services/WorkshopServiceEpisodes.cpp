@@ -1,3 +1,5 @@
+#include "api/scripts/WorkshopEpisodeScriptRepository.h"
+#include "api/workshop/WorkshopEpisodeRepository.h"
 #include "app/services/WorkshopService.h"
 #include "app/services/caches/WorkshopStorage.h"
 
@@ -61,7 +63,7 @@ Task<EpisodeResult> WorkshopService::FetchEpisode(int64_t episodeId)
     co_return Ok(WithCoverOf(co_await GetNovel(episode.Value()->NovelId, false), episode.Value()));
 }
 
-Task<Result<Network::CreatedEpisode>> WorkshopService::CreateEpisode(
+Task<Result<CreatedEpisode>> WorkshopService::CreateEpisode(
     int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts)
 {
     auto const storage = m_cacheStorage.Current();
@@ -101,7 +103,7 @@ Task<Result<Unit>> WorkshopService::DeleteEpisode(int64_t novelId, int64_t episo
     co_return Ok();
 }
 
-Task<Result<Network::WorkshopScripts>> WorkshopService::GetScripts(int64_t episodeId)
+Task<Result<WorkshopScripts>> WorkshopService::GetScripts(int64_t episodeId)
 {
     return m_workshopEpisodeScriptRepository->GetScripts(episodeId);
 }

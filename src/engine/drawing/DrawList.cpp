@@ -32,4 +32,9 @@ bool DrawList::IsAnimated() const
     return std::ranges::any_of(Batches, &Batch::IsAnimated);
 }
 
+bool DrawList::UsesStencil() const
+{
+    return std::ranges::any_of(Batches, [](Batch const& batch) { return batch.Stencil != StencilTest{}; });
+}
+
 }

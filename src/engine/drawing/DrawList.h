@@ -92,10 +92,11 @@ struct DrawList
     Color Background;
     std::vector<DrawVertex> Vertices;
     std::vector<uint32_t> Indices;
-    std::vector<Batch> Batches;
+    std::vector<Batch> Batches; // Their indices follow each other without a gap.
 
     int DrawCallCount() const;
     bool IsAnimated() const;
+    bool UsesStencil() const;
 };
 
 }

@@ -154,27 +154,19 @@ void GraphicsDevice::Paint(Texture& texture)
     auto const drawing = std::exchange(texture.m_drawing, nullptr);
     if (!drawing)
         return;
-    auto surface = m_spareSurfaces.Take(drawing->Size);
-    Run(*drawing, *surface, WholeOf(drawing->Size));
+    Surface surface(drawing->Size, Surface::Rows::FromAbove, drawing->UsesStencil());
+    Run(*drawing, surface, WholeOf(drawing->Size));
+    Adopt(texture, surface.ReleasePicture());
 
-    // Surfaces count their rows from below, textures from above.
-    GLuint framebuffer = 0;
-    glGenFramebuffers(1, &framebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
-    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Admit(texture, 0).Name, 0);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, surface->Framebuffer());
-    SetScissor(WholeOf(drawing->Size));
-    auto const [width, height] = drawing->Size;
-    glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glDeleteFramebuffers(1, &framebuffer);
-    m_spareSurfaces.GiveBack(std::move(surface));
+    // Until the driver has begun, it holds on to all that takes part.
+    glFlush();
 }
 
 Bitmap GraphicsDevice::DrawToBitmap(DrawList const& list)
 {
     if (list.Size.Width < 1 || list.Size.Height < 1)
         return {};
-    Surface const surface(list.Size);
+    Surface const surface(list.Size, Surface::Rows::FromBelow, list.UsesStencil());
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("a picture of {} x {} pixels cannot be drawn", list.Size.Width, list.Size.Height));
     Run(list, surface, WholeOf(list.Size));
@@ -199,7 +191,7 @@ void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
     glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
     glBindTexture(GL_TEXTURE_2D, 0);
     glViewport(0, 0, list.Size.Width, list.Size.Height);
-    Clear(area, list.Background, 0);
+    Clear(target.Place(area), list.Background, 0);
     Upload(GL_ARRAY_BUFFER, list.Vertices);
     Upload(GL_ELEMENT_ARRAY_BUFFER, list.Indices);
 
@@ -233,10 +225,11 @@ void GraphicsDevice::Run(DrawList const& list, Surface const& target, Rect area)
                 continue;
             Bind(*batch.Picture, HalvingsOf(list, batch));
         }
-        ShaderFor(batch.PixelEffect.get()).Use(batch, list.Size);
+        auto const& surface = groups.empty() ? target : *groups.back();
+        ShaderFor(batch.PixelEffect.get()).Use(batch, surface);
         SetBlend(batch.Blend);
         SetStencil(batch.Stencil);
-        SetScissor(shownArea);
+        SetScissor(surface.Place(shownArea));
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.IndexCount), GL_UNSIGNED_INT,
             reinterpret_cast<void const*>(batch.FirstIndex * sizeof(uint32_t)));
         if (finishedGroup)

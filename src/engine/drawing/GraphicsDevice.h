@@ -54,7 +54,7 @@ private:
         unsigned Name = 0;
         uint64_t LastRun = 0;
         size_t Bytes = 0;
-        int Halvings = 0; // A packed picture arrives no larger than it is shown.
+        int Halvings = 0; // A picture arrives no larger than it is shown.
         int Level = 0; // Of the mipmaps.
         bool HasMipmaps = false;
     };
@@ -63,6 +63,7 @@ private:
     void MakeRoomFor(DrawList const&);
     void Bind(Texture&, int halvings);
     HeldTexture& Admit(Texture&, int halvings);
+    void Adopt(Texture&, unsigned picture);
     // How often the picture of the batch can be halved without being smaller than it is shown.
     static int HalvingsOf(DrawList const&, Batch const&);
     Shader const& ShaderFor(Effect const*);

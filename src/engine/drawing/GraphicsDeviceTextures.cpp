@@ -19,16 +19,13 @@ namespace
 
 constexpr size_t largeTextureBytes = 4 << 20;
 
-GLuint MakeTexture()
+void BindWithFilter(GLuint name)
 {
-    GLuint name = 0;
-    glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return name;
 }
 
 GLenum ChannelsOf(TextureFormat format)
@@ -159,17 +156,30 @@ void GraphicsDevice::Bind(Texture& texture, int halvings)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, level);
 }
 
+void GraphicsDevice::Adopt(Texture& texture, unsigned picture)
+{
+    BindWithFilter(picture);
+    m_textures[&texture] = {.Name = picture, .LastRun = m_runCount, .Bytes = texture.ByteCount()};
+    texture.m_device = this;
+}
+
 GraphicsDevice::HeldTexture& GraphicsDevice::Admit(Texture& texture, int halvings)
 {
     auto const& packed = texture.m_packedPixels;
     auto const isCoverage = texture.m_format == TextureFormat::Coverage;
-    auto const dropped = packed ? halvings : 0;
+    auto const dropped = packed || texture.m_bitmap ? halvings : 0;
     PixelSize const size{texture.Width() >> dropped, texture.Height() >> dropped};
     auto const bytes = static_cast<size_t>(size.Width) * static_cast<size_t>(size.Height) * (isCoverage ? 1 : 4);
-    auto& held = m_textures[&texture] = {.Name = MakeTexture(), .LastRun = m_runCount, .Bytes = bytes, .Halvings = dropped};
+    GLuint name = 0;
+    glGenTextures(1, &name);
+    BindWithFilter(name);
+    auto& held = m_textures[&texture] = {.Name = name, .LastRun = m_runCount, .Bytes = bytes, .Halvings = dropped};
     texture.m_device = this;
 
-    auto const bitmap = std::exchange(texture.m_bitmap, nullptr);
+    // One that is shown small may be shown larger later.
+    auto bitmap = dropped > 0 ? texture.m_bitmap : std::exchange(texture.m_bitmap, nullptr);
+    if (bitmap && dropped > 0)
+        bitmap = std::make_shared<Bitmap const>(bitmap->Scaled(size));
     glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, size.Width, size.Height, 0, ChannelsOf(texture.m_format),
         GL_UNSIGNED_BYTE, bitmap ? bitmap->Pixels().data() : nullptr);
     if (isCoverage)

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace Trellis
 {
@@ -186,6 +187,9 @@ void Renderer::PopMask()
     {
         auto batch = m_list.Batches[index];
         batch.Stencil = {static_cast<uint8_t>(m_masks.size()), StencilTest::maskBits, StencilTest::Action::LeaveMask};
+        auto const first = std::exchange(batch.FirstIndex, m_list.Indices.size());
+        for (auto corner = first; corner < first + batch.IndexCount; ++corner)
+            m_list.Indices.push_back(uint32_t{m_list.Indices[corner]});
         m_list.Batches.push_back(std::move(batch));
     }
     m_masks.pop_back();
@@ -200,7 +204,8 @@ void Renderer::ResetStencil()
 void Renderer::PushGroup(float opacity)
 {
     m_groups.push_back({Clamp01(opacity), m_list.Batches.size(), m_list.Vertices.size()});
-    m_list.Batches.push_back({.Does = Batch::Kind::BeginGroup, .Stencil = StencilFor(StencilMode::Ignore)});
+    m_list.Batches.push_back(
+        {.Does = Batch::Kind::BeginGroup, .Stencil = StencilFor(StencilMode::Ignore), .FirstIndex = m_list.Indices.size()});
 }
 
 void Renderer::PopGroup()
@@ -328,12 +333,19 @@ bool Renderer::AddVertices(std::span<MeshVertex const> vertices, Texture* textur
     if (vertices.empty() || IsGone(texture, material))
         return false;
     auto const first = m_list.Vertices.size();
+    auto tint = m_isShapingMask ? Color::White() : vertices.front().Tint;
+    auto fill = Pack(tint);
     for (auto const& vertex : vertices)
     {
-        m_list.Vertices.push_back({.Position = m_transform.Apply(vertex.Position),
-            .Uv = vertex.Uv,
-            .Fill = Pack(m_isShapingMask ? Color::White() : vertex.Tint),
-            .PictureShare = texture ? 1.0f : 0.0f});
+        if (!m_isShapingMask && vertex.Tint != tint)
+            fill = Pack(tint = vertex.Tint);
+
+        // Filled in where it lies: adding a finished one takes twice as long.
+        auto& added = m_list.Vertices.emplace_back();
+        added.Position = m_transform.Apply(vertex.Position);
+        added.Uv = vertex.Uv;
+        added.Fill = fill;
+        added.PictureShare = texture ? 1.0f : 0.0f;
     }
     if (BoundsOfVertices(first).Intersection(m_clips.back().Bounds).IsEmpty())
     {

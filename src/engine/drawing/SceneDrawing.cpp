@@ -3,7 +3,6 @@
 #include "engine/base/Shutdown.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/CameraView.h"
-#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/StageRenderer.h"
 #include "engine/drawing/Texture.h"
@@ -143,12 +142,7 @@ std::shared_ptr<Texture> TakePicture(SceneObject& node)
     renderer.Begin(Platform::Get().ScreenSize(), Color::Clear());
     renderer.SetTransform(node.LocalToWorld());
     DrawLayer(renderer, node);
-    auto picture = Texture::Create(renderer.List());
-
-    // Some of the textures in it may be destroyed before the next frame.
-    if (auto* const device = GraphicsDevice::Find())
-        device->Paint(*picture);
-    return picture;
+    return Texture::Create(renderer.List());
 }
 
 void DrawScreen(Renderer& renderer)

@@ -19,7 +19,8 @@ void DrawStage(Renderer&, float opacity = 1);
 void DrawScreen(Renderer&);
 
 // What an object and its descendants show at this moment, in their place on the screen. The picture is as large as the screen, and outlasts
-// them: it can lie beneath a screen that is coming in. It costs no more than drawing them once.
+// them: it can lie beneath a screen that is coming in. It costs no more than drawing them once, when it is first shown or painted by the
+// GraphicsDevice, which must come before one of its textures is destroyed.
 std::shared_ptr<Texture> TakePicture(SceneObject&);
 
 }

@@ -17,15 +17,14 @@ bool ScreenRecorder::Record()
         return false;
     auto const wasLost = !std::exchange(m_version, Scene::DrawingVersion());
     m_time = Time::Elapsed();
+    std::swap(m_renderer, m_former);
     DrawScreen(m_renderer);
 
     // Recording and comparing cost a small part of what drawing does.
     auto const repaintCount = std::exchange(m_repaintCount, Texture::RepaintCount());
-    m_changedArea = wasLost ? Rect::FromCorners({}, List().Size.ToVec2()) : FindChangedArea(m_shown, List(), repaintCount);
-    if (m_changedArea.IsEmpty())
-        return false;
-    m_shown = List();
-    return true;
+    m_changedArea = wasLost ? Rect::FromCorners({}, List().Size.ToVec2()) : FindChangedArea(m_former.List(), List(), repaintCount);
+    m_former.Begin({}, {}); // Lets go of its textures.
+    return !m_changedArea.IsEmpty();
 }
 
 }

@@ -22,7 +22,7 @@ public:
 
 private:
     Renderer m_renderer;
-    DrawList m_shown;
+    Renderer m_former; // Takes turns with the other, so that no list is copied.
     Rect m_changedArea;
     uint64_t m_repaintCount = 0;
     std::optional<uint64_t> m_version;

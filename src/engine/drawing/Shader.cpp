@@ -1,6 +1,7 @@
 #include "engine/drawing/Shader.h"
 
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Surface.h"
 #include "engine/tasks/Frame.h"
 
 #include <GLES3/gl3.h>
@@ -23,6 +24,7 @@ layout(location = 3) in vec4 aBox;
 layout(location = 4) in vec4 aRadius;
 layout(location = 5) in vec3 aStyle;
 uniform vec2 uTargetSize;
+uniform float uUp;
 out vec4 vUvAndPoint;
 out vec4 vFill;
 flat out vec4 vOutline;
@@ -32,7 +34,7 @@ flat out vec3 vStyle;
 
 void main()
 {
-    gl_Position = vec4(aPositionAndUv.xy / uTargetSize * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4((aPositionAndUv.xy / uTargetSize * 2.0 - 1.0) * vec2(1.0, uUp), 0.0, 1.0);
     vUvAndPoint = vec4(aPositionAndUv.zw, aBox.xy);
     vFill = aFill;
     vOutline = aOutline;
@@ -132,6 +134,7 @@ Shader::Shader(Effect const* effect)
         throw std::runtime_error(message.data());
     }
     m_targetSize = glGetUniformLocation(m_program, "uTargetSize");
+    m_up = glGetUniformLocation(m_program, "uUp");
     m_clipBox = glGetUniformLocation(m_program, "uClipBox");
     m_clipRadius = glGetUniformLocation(m_program, "uClipRadius");
     m_cutoff = glGetUniformLocation(m_program, "uCutoff");
@@ -154,13 +157,19 @@ void Shader::DescribeVertices()
     add(3, GL_FLOAT, offsetof(DrawVertex, OutlineWidth));
 }
 
-void Shader::Use(Batch const& batch, PixelSize target) const
+void Shader::Use(Batch const& batch, Surface const& target) const
 {
-    auto const& [bounds, box, radius] = batch.Clip;
+    auto const size = target.Size().ToVec2();
+    auto const box = target.Place(batch.Clip.RoundBox);
+    auto const [topLeft, topRight, bottomRight, bottomLeft] = batch.Clip.Radius;
     glUseProgram(m_program);
-    glUniform2f(m_targetSize, target.ToVec2().X, target.ToVec2().Y);
+    glUniform2f(m_targetSize, size.X, size.Y);
+    glUniform1f(m_up, target.IsUpsideDown() ? -1 : 1);
     glUniform4f(m_clipBox, box.Center().X, box.Center().Y, box.Width / 2, box.Height / 2);
-    glUniform4f(m_clipRadius, radius.TopLeft, radius.TopRight, radius.BottomRight, radius.BottomLeft);
+    if (target.IsUpsideDown())
+        glUniform4f(m_clipRadius, bottomLeft, bottomRight, topRight, topLeft);
+    else
+        glUniform4f(m_clipRadius, topLeft, topRight, bottomRight, bottomLeft);
     glUniform1f(m_cutoff, CutoffFor(batch.Stencil.OnPass));
     if (!batch.PixelEffect)
         return;

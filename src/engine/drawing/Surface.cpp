@@ -16,8 +16,9 @@ constexpr double secondsKept = 5;
 
 }
 
-Surface::Surface(PixelSize size)
+Surface::Surface(PixelSize size, Rows rows, bool hasStencil)
     : m_size(size)
+    , m_rows(rows)
 {
     glGenTextures(1, &m_picture);
     glBindTexture(GL_TEXTURE_2D, m_picture);
@@ -29,6 +30,8 @@ Surface::Surface(PixelSize size)
     glBindFramebuffer(GL_FRAMEBUFFER, m_framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_picture, 0);
 
+    if (!hasStencil)
+        return;
     glGenRenderbuffers(1, &m_stencil);
     glBindRenderbuffer(GL_RENDERBUFFER, m_stencil);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, size.Width, size.Height);
@@ -40,6 +43,11 @@ Surface::~Surface()
     glDeleteFramebuffers(1, &m_framebuffer);
     glDeleteRenderbuffers(1, &m_stencil);
     glDeleteTextures(1, &m_picture);
+}
+
+Rect Surface::Place(Rect part) const
+{
+    return IsUpsideDown() ? Rect{part.X, static_cast<float>(m_size.Height) - part.Top(), part.Width, part.Height} : part;
 }
 
 std::unique_ptr<Surface> SpareSurfaces::Take(PixelSize size)

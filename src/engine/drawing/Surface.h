@@ -3,26 +3,39 @@
 #include "engine/base/Geometry.h"
 
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace Trellis
 {
 
-// Colour and stencil to draw on, in the memory of the graphics device.
+// Colour, and mostly a stencil, to draw on in the memory of the graphics device.
 class Surface
 {
 public:
-    explicit Surface(PixelSize);
+    enum class Rows
+    {
+        FromBelow,
+        FromAbove, // As textures have them.
+    };
+
+    explicit Surface(PixelSize, Rows = Rows::FromBelow, bool hasStencil = true);
     Surface(Surface const&) = delete;
     Surface& operator=(Surface const&) = delete;
     ~Surface();
 
     PixelSize Size() const { return m_size; }
+    bool IsUpsideDown() const { return m_rows == Rows::FromAbove; }
+    // Where a part of the picture lies in the device's memory, which counts from the first row.
+    Rect Place(Rect) const;
     unsigned Picture() const { return m_picture; }
     unsigned Framebuffer() const { return m_framebuffer; }
+    // The caller deletes it.
+    unsigned ReleasePicture() { return std::exchange(m_picture, 0); }
 
 private:
     PixelSize m_size;
+    Rows m_rows;
     unsigned m_picture = 0;
     unsigned m_framebuffer = 0;
     unsigned m_stencil = 0;

@@ -77,7 +77,7 @@ private:
     TextureFormat m_format = TextureFormat::Color;
     bool m_isPage = false;
     bool m_isDestroyed = false;
-    std::shared_ptr<Bitmap const> m_bitmap; // Until a device takes it.
+    std::shared_ptr<Bitmap const> m_bitmap; // Until a device holds all of it.
     Bytes m_pixels; // Of a page: the rows down to the lowest that was written.
     std::unique_ptr<PackedBitmap const> m_packedPixels;
     std::unique_ptr<DrawList const> m_drawing; // Until a device has drawn it.

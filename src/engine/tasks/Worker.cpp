@@ -86,6 +86,8 @@ public:
     std::vector<std::unique_ptr<Job>> TakeFinished()
     {
         std::scoped_lock const lock(m_mutex);
+        if (m_finished.empty())
+            return {};
         eventfd_t count = 0;
         eventfd_read(m_signal, &count);
         return std::exchange(m_finished, {});

@@ -35,14 +35,18 @@ size_t GlyphAtlas::Hash::operator()(Key const& key) const
 
 GlyphAtlas::Glyph GlyphAtlas::Get(Key const& key)
 {
-    auto found = m_entries.find(key);
-    if (found == m_entries.end())
-        found = m_entries.emplace(key, Add(key)).first;
-
-    auto const& entry = found->second;
-    if (entry.Value.Page)
-        m_pages[entry.PageIndex].LastFrame = Time::FrameCount();
-    return entry.Value;
+    auto& [recentKey, entry] = m_recent[Hash()(key) * 0x9E3779B97F4A7C15 >> 54];
+    if (!entry || recentKey != key)
+    {
+        auto found = m_entries.find(key);
+        if (found == m_entries.end())
+            found = m_entries.emplace(key, Add(key)).first;
+        recentKey = key;
+        entry = &found->second;
+    }
+    if (entry->Value.Page)
+        m_pages[entry->PageIndex].LastFrame = Time::FrameCount();
+    return entry->Value;
 }
 
 GlyphAtlas::Entry GlyphAtlas::Add(Key const& key)
@@ -96,7 +100,10 @@ size_t GlyphAtlas::EmptyPage(TextureFormat format)
     if (m_pages.size() < m_pageLimit || page->LastFrame == Time::FrameCount())
         page = m_pages.emplace(m_pages.end());
     else
+    {
         std::erase_if(m_entries, [&](auto const& entry) { return entry.second.Value.Page == page->Pixels.get(); });
+        m_recent.fill({});
+    }
 
     *page = {Texture::CreatePage({m_pageSide, m_pageSide}, format), format, {}};
     return page - m_pages.begin();

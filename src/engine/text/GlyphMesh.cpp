@@ -72,7 +72,8 @@ std::span<GlyphQuad> GlyphMesh::Build(Renderer const& renderer, TextLayout const
         auto const box
             = Rect::FromCorners(snapped.Position + glyph.Box.Min() * unitsPerTexel, snapped.Position + glyph.Box.Max() * unitsPerTexel);
         auto const own = placed.Colour ? placed.Colour->WithAlpha(placed.Colour->A * colour.A) : colour;
-        m_quads.push_back({placed.Character, box, (glyph.IsColoured ? Color::White().WithAlpha(own.A) : own) * tint, glyph.Page, glyph.Uv});
+        auto const shown = glyph.IsColoured ? Color::White().WithAlpha(own.A) : own;
+        m_quads.emplace_back(placed.Character, box, shown * tint, glyph.Page, glyph.Uv);
     }
     return m_quads;
 }
@@ -86,10 +87,17 @@ void GlyphMesh::Draw(Renderer& renderer, Material const* material)
         for (; quad != m_quads.end() && quad->Page == page; ++quad)
         {
             auto const& [character, box, colour, texture, uv] = *quad;
-            m_vertices.push_back({{box.X, box.Top()}, uv.Min(), colour});
-            m_vertices.push_back({box.Max(), {uv.Right(), uv.Y}, colour});
-            m_vertices.push_back({{box.Right(), box.Y}, uv.Max(), colour});
-            m_vertices.push_back({box.Min(), {uv.X, uv.Top()}, colour});
+            auto const add = [this, tint = colour](float x, float y, float u, float v)
+            {
+                auto& vertex = m_vertices.emplace_back();
+                vertex.Position = {x, y};
+                vertex.Uv = {u, v};
+                vertex.Tint = tint;
+            };
+            add(box.X, box.Top(), uv.X, uv.Y);
+            add(box.Right(), box.Top(), uv.Right(), uv.Y);
+            add(box.Right(), box.Y, uv.Right(), uv.Top());
+            add(box.X, box.Y, uv.X, uv.Top());
         }
         renderer.DrawQuads(m_vertices, page, material);
     }

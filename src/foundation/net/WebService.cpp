@@ -107,6 +107,7 @@ struct WebService::Reply
     std::string Message = {};
     Json Body = nullptr;
     bool IsSignedOut = false;
+    bool IsCut = false;
 
     static Reply From(HttpResponse const& response, std::string const& address)
     {
@@ -127,7 +128,7 @@ struct WebService::Reply
         if (!IsValidUtf8(text))
         {
             Log::Error("{}: the reply with status {} is not UTF-8 text", address, response.Status);
-            return {INVALID_SERVER_RESPONSE_ERROR};
+            return {.Code = INVALID_SERVER_RESPONSE_ERROR, .IsCut = response.IsSuccess()};
         }
         try
         {
@@ -141,7 +142,7 @@ struct WebService::Reply
         catch (JsonError const& error)
         {
             Log::Error("{}: the reply with status {} is not a JSON object: {}", address, response.Status, error.what());
-            return {INVALID_JSON_ERROR};
+            return {.Code = INVALID_JSON_ERROR, .IsCut = response.IsSuccess()};
         }
     }
 };
@@ -202,7 +203,7 @@ Task<> WebService::CallAPI(ApiCall call)
                 if (call.IgnoreNextRequest && !queue.IsCancelled())
                     m_isIgnoreMode = false;
             });
-        if (queue.IsCancelled())
+        if (queue.IsCancelled() || !(call.IsWanted ? call.IsWanted() : true))
             drop();
         HttpClient::Cookies().Set(m_host, "APP_VERSION", m_appVersion);
         reply = co_await SuppressCancellation(CallWithRenewalAsync(call));
@@ -235,8 +236,16 @@ Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
 
 Task<WebService::Reply> WebService::CallAPIInternal(HttpRequest request)
 {
+    // Where the reply tells no length, only its text shows that the connection broke.
     auto const address = WithoutQuery(request.Address);
-    co_return Reply::From(co_await HttpClient::SendAsync(std::move(request), DestroyToken(), Redirects::Strict), address);
+    for (auto resends = request.Method == HttpMethod::Get ? request.Resends : 0;; --resends)
+    {
+        auto reply = Reply::From(
+            co_await HttpClient::SendAsync(resends > 0 ? HttpRequest(request) : std::move(request), DestroyToken(), Redirects::Strict),
+            address);
+        if (!reply.IsCut || resends <= 0)
+            co_return reply;
+    }
 }
 
 void WebService::Deliver(ApiCall const& call, Reply const& reply)

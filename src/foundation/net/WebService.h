@@ -48,6 +48,9 @@ struct ApiCall
     Callback<Json const&> OnResult;
     Callback<int, std::string const&, NextErrorHandler const&> OnError;
 
+    // Asked when it is the call's turn. On false it is dropped from the queue.
+    std::function<bool()> IsWanted;
+
     // Refuses every further call until this one has its answer.
     bool IgnoreNextRequest = false;
     int RetryCount = 0;

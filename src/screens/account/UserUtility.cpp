@@ -74,7 +74,7 @@ Task<EmailValidationState> UserUtility::GetEmailValidationStateAsync(Task<Result
 {
     auto const isFree = co_await onValidate;
     if (!isFree.IsOk())
-        co_return EmailValidationState::InvalidFormat;
+        co_return EmailValidationState::Valid; // The global dialog has told why, and the address can be checked again.
     co_return isFree.Value() ? EmailValidationState::Checked : EmailValidationState::Duplicated;
 }
 

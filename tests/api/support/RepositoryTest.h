@@ -26,6 +26,7 @@
 #include "api/wallet/TicketPurchaseRepository.h"
 #include "api/wallet/TicketUseHistoryRepository.h"
 #include "api/wallet/TicketUseRepository.h"
+#include "api/wallet/WalletCalls.h"
 #include "api/workshop/AdjustmentRepository.h"
 #include "api/workshop/CharacterRepository.h"
 #include "api/workshop/IllustrationRepository.h"

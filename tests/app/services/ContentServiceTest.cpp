@@ -1,6 +1,9 @@
 #include "app/services/ContentService.h"
+#include "api/account/AccountPackets.h"
+#include "api/novels/EventBannerRepository.h"
 #include "app/services/EventBannerService.h"
 #include "app/services/FavoriteNovelService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "tests/app/support/TestServices.h"
 #include "tests/engine/support/Frames.h"
 

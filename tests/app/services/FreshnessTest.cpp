@@ -4,6 +4,7 @@
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/SharedTicketService.h"
+#include "app/services/SubscriptionPassService.h"
 #include "app/services/TicketService.h"
 #include "app/services/WorkshopService.h"
 #include "tests/app/support/TestServices.h"
@@ -166,7 +167,9 @@ private:
     }
 
     std::atomic<bool> m_losesReply = false;
-    TestServices m_app{Sample::haru, {.LosesReply = [this](std::string const& line) { return m_losesReply && !line.starts_with("GET"); }}};
+    TestServices m_app{Sample::haru,
+        {.DeliversReply = [this](std::string const& line)
+            { return m_losesReply && !line.starts_with("GET") ? Server::Delivery::Nothing : Server::Delivery::Whole; }}};
     std::mt19937 m_random;
     std::string m_acts;
 

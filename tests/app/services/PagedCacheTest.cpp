@@ -31,6 +31,7 @@ struct Page
     bool HasNext = false;
 };
 
+using RowCache = PagedCache<Page, &Page::HasNext, &Page::Count>;
 using Ids = std::vector<int64_t>;
 using Requests = std::vector<std::pair<int64_t, int>>;
 
@@ -62,8 +63,8 @@ public:
     Requests Asked;
     int MaximumCount = 1000;
     bool Fails = false;
-    Owned<PagedCache<Page>> Cache
-        = Make<PagedCache<Page>>([](Shared<Row> const& first, Shared<Row> const& second) { return first->Place < second->Place; });
+    Owned<RowCache> Cache
+        = Make<RowCache>([](Shared<Row> const& first, Shared<Row> const& second) { return first->Place < second->Place; });
 
     Task<Result<Page>> Read(int64_t cursor, int count, Ask ask = Ask::IfMissing)
     {
@@ -298,7 +299,7 @@ TEST(PagedCache, KeepsItsRowsWhenARequestFails)
 
 TEST(PagedCache, StopsAtAServerThatIgnoresTheCursor)
 {
-    auto const cache = Make<PagedCache<Page>>();
+    auto const cache = Make<RowCache>();
     auto requests = 0;
     auto const fetch = [&](int64_t, int)
     {

@@ -1,3 +1,7 @@
+#include "api/workshop/IllustrationRepository.h"
+#include "api/workshop/NovelSettingRepository.h"
+#include "api/workshop/WorkshopEpisodeRepository.h"
+#include "api/workshop/WorkshopNovelRepository.h"
 #include "app/services/CharacterPartService.h"
 #include "app/services/CharacterService.h"
 #include "app/services/IllustrationService.h"

@@ -7,6 +7,8 @@
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Pixels.h"
 
+#include <random>
+
 namespace Trellis::Testing
 {
 
@@ -322,6 +324,16 @@ TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
             Fill({10, 10, 4, 4}, green);
             renderer.PopClip();
         });
+    auto const maskAndFill = [&](float width)
+    {
+        renderer.BeginMask();
+        Fill({4, 4, 20, 20}, white);
+        renderer.EndMask();
+        Fill({10, 10, width, 4}, green);
+        renderer.PopMask();
+    };
+    auto const masked = draw([&] { maskAndFill(4); });
+    auto const maskedWider = draw([&] { maskAndFill(8); });
     auto const faded = draw([&] { fadeAndFill(0.5f); });
     auto const fadedMore = draw([&] { fadeAndFill(0.25f); });
 
@@ -332,8 +344,76 @@ TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
     EXPECT_EQ(FindChangedArea(boxed, moved, seen), (Rect{10, 10, 6, 4}));
     EXPECT_EQ(FindChangedArea(plain, clipped, seen), (Rect{10, 10, 2, 2}));
     EXPECT_EQ(FindChangedArea(faded, fadedMore, seen), (Rect{8, 8, 12, 12}));
+    EXPECT_EQ(FindChangedArea(masked, maskedWider, seen), (Rect{10, 10, 8, 4}));
+    EXPECT_EQ(FindChangedArea(plain, masked, seen), (Rect{4, 4, 20, 20}));
     texture->Repaint(Quarters(8));
     EXPECT_EQ(FindChangedArea(boxed, boxed, seen), (Rect{30, 30, 8, 8}));
+}
+
+TEST_F(RendererTest, OutsideTheChangedAreaBothPicturesAreTheSame)
+{
+    std::mt19937 random(7);
+    auto const upTo = [&](unsigned most) { return static_cast<float>(random() % (most + 1)); };
+    std::array const textures{Texture::Create(Quarters(4)), Texture::Create(Quarters(8))};
+    std::array const colours{red, green, blue, white};
+
+    struct Shape
+    {
+        size_t Kind = 0;
+        Rect Place;
+        size_t Paint = 0;
+    };
+    auto const anyShape = [&] { return Shape{random() % 6, {upTo(30), upTo(30), 2 + upTo(10), 2 + upTo(10)}, random() % 4}; };
+    auto const draw = [&](Shape const& shape)
+    {
+        auto const& [kind, place, paint] = shape;
+        auto const inner = place.Inset({1, 1, -4, -4});
+        auto const fill = [&] { Fill(inner, colours.at(paint)); };
+        switch (kind)
+        {
+        case 0: return renderer.DrawPicture(place, *textures.at(paint % 2));
+        case 1: renderer.PushClip(place, Corners::All(3)); return fill(), renderer.PopClip();
+        case 2: renderer.PushGroup(0.5f); return Fill(place, blue), fill(), renderer.PopGroup();
+        case 3:
+            renderer.BeginMask();
+            Fill(place, white);
+            renderer.EndMask();
+            return fill(), renderer.PopMask();
+        default: return fill();
+        }
+    };
+
+    std::vector<Shape> shapes(12);
+    std::ranges::generate(shapes, anyShape);
+    std::optional<DrawList> before;
+    for (int change = 0; change < 200; ++change)
+    {
+        auto const place = shapes.begin() + static_cast<ptrdiff_t>(random() % shapes.size());
+        if (change % 3 == 0)
+            shapes.insert(place, anyShape());
+        else if (change % 3 == 1)
+            shapes.erase(place);
+        else
+            *place = anyShape();
+        renderer.Begin({40, 40}, black);
+        std::ranges::for_each(shapes, draw);
+        auto const after = renderer.List();
+        if (before)
+        {
+            auto const area = FindChangedArea(*before, after, Texture::RepaintCount());
+            auto redrawn = GraphicsDevice::Current().DrawToBitmap(*before);
+            auto const whole = GraphicsDevice::Current().DrawToBitmap(after);
+            for (int pixel = 0; pixel < 40 * 40; ++pixel)
+            {
+                auto const x = pixel % 40;
+                auto const y = pixel / 40;
+                if (area.Contains(Vec2{x + 0.5f, 39.5f - y}))
+                    redrawn.SetPixel(x, y, whole.Pixel(x, y));
+            }
+            ASSERT_EQ(redrawn, whole) << "after change " << change;
+        }
+        before = after;
+    }
 }
 
 TEST_F(RendererTest, SpendsNoDrawCallOnWhatIsHiddenOrCanShareOne)

@@ -146,14 +146,18 @@ TEST_F(SceneDrawingTest, APictureOfAnObjectShowsWhatWasThereAfterItHasGone)
     {
         auto const former = Show(R"(
             <RawImage left="0" top="0" width="400" height="400"/>
-            <Image opacity="0.5" colour="#ff0000" left="0" top="1000" width="400" height="400"><Image colour="#00ff00" fill=""/></Image>)");
+            <Image opacity="0.5" colour="#ff0000" left="0" top="1000" width="400" height="400"><Image colour="#00ff00" fill=""/></Image>
+            <Clip clipRadius="100 0 0 0" left="600" top="0" width="400" height="200"><Image colour="#ff0000" fill=""/></Clip>)");
         auto const texture = Texture::Create(Quarters(40));
         former->FindDown<RawImage>()->SetTexture(texture);
         StepFrames();
         auto const picture = TakePicture(*former);
         former->Destroy();
-        if (GraphicsDevice::Find())
+        if (auto* const graphics = GraphicsDevice::Find())
+        {
+            graphics->Paint(*picture);
             texture->Destroy();
+        }
 
         auto const canvas = Show(R"(<RawImage fill=""/>)");
         canvas->FindDown<RawImage>()->SetTexture(picture);
@@ -163,6 +167,9 @@ TEST_F(SceneDrawingTest, APictureOfAnObjectShowsWhatWasThereAfterItHasGone)
         EXPECT_EQ(screen.Pixel(10, 30), blue) << device;
         EXPECT_THAT(screen.Pixel(10, 120), LooksLike(Color{0, 0.5f, 0, 1})) << device;
         EXPECT_EQ(screen.Pixel(60, 60), black) << device;
+        std::array const corners{
+            screen.Pixel(60, 0), screen.Pixel(99, 0), screen.Pixel(60, 19), screen.Pixel(99, 19), screen.Pixel(99, 20)};
+        EXPECT_THAT(corners, testing::ElementsAre(black, red, red, red, black)) << device;
         canvas->Destroy();
     }
 }

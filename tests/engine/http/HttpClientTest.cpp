@@ -227,8 +227,10 @@ TEST_F(HttpClientTest, TheCacheKeepsNothingThatItMayNot)
     Server.On("/private", {.Headers = {{"ETag", "1"}, {"Cache-Control", "no-store"}}});
     Server.On("/missing", {.Status = 404, .Headers = {{"ETag", "1"}}});
     Server.On("/fine", {.Headers = {{"ETag", "1"}}});
+    Server.On("/perhaps-cut", {.Body = "hal", .Headers = {{"ETag", "1"}}, .End = ScriptedServer::Ending::AnswerWithoutLength});
     Send("/private", {.UsesCache = true});
     Send("/missing", {.UsesCache = true});
+    Send("/perhaps-cut", {.UsesCache = true});
     Send("/fine", {.Body = ToBytes("{}"), .UsesCache = true});
     Send("/fine");
     EXPECT_EQ(DownloadCache::SpaceOccupied(), 0);

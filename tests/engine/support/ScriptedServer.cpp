@@ -64,7 +64,7 @@ std::optional<ScriptedServer::Request> Receive(int connection, std::stop_token c
 
 void Send(int connection, ScriptedServer::Reply reply)
 {
-    if (!reply.Headers.Find("Content-Length"))
+    if (reply.End != ScriptedServer::Ending::AnswerWithoutLength && !reply.Headers.Find("Content-Length"))
         reply.Headers.Add("Content-Length", std::to_string(reply.Body.size()));
     auto text = fmt::format("HTTP/1.1 {0} Reason {0}\r\nConnection: close\r\n", reply.Status);
     for (auto const& [name, value] : reply.Headers)
@@ -151,10 +151,10 @@ void ScriptedServer::Serve(int connection, std::stop_token const& stop)
     if (!request)
         return;
     auto reply = ReplyTo(*request);
-    if (reply.End == Ending::Answer)
-        Send(connection, std::move(reply));
-    else if (reply.End == Ending::Hang)
+    if (reply.End == Ending::Hang)
         WaitForInput(connection, stop);
+    else if (reply.End != Ending::Drop)
+        Send(connection, std::move(reply));
 }
 
 ScriptedServer::Reply ScriptedServer::ReplyTo(Request const& request)

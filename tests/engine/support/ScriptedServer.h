@@ -27,6 +27,7 @@ public:
     enum class Ending
     {
         Answer,
+        AnswerWithoutLength, // Only the end of the connection ends the body.
         Drop, // Closes the connection without a word.
         Hang, // Says nothing until the client gives up.
     };

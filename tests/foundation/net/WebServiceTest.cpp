@@ -155,6 +155,26 @@ TEST_F(WebServiceTest, TellsFailuresOfTheTransportApart)
     EXPECT_THAT(EventsOf({.ApiName = "/a"}), ElementsAre("/a -8", "global -8"));
 }
 
+TEST_F(WebServiceTest, AReadWhoseReplyWasCutIsSentAgain)
+{
+    Reply const half{.Body = R"({"a":)", .End = ScriptedServer::Ending::AnswerWithoutLength};
+    Server.On("/a", {half, half, {.Body = "{}"}, half});
+    EXPECT_THAT(EventsOf({.ApiName = "/a", .RetryCount = 3}), ElementsAre("/a 0 {}"));
+    EXPECT_THAT(EventsOf({.ApiName = "/a", .Method = HttpMethod::Post, .RetryCount = 3}), ElementsAre("/a -5", "global -5"));
+    EXPECT_THAT(Server.RequestLines(), ElementsAre("GET /a", "GET /a", "GET /a", "POST /a"));
+}
+
+TEST_F(WebServiceTest, DropsWhatNobodyWantsAnyMoreWhenItsTurnComes)
+{
+    Server.OnAnyOther([](auto const&) { return Reply{}; });
+    auto isWanted = true;
+    Trellis::Run(Call({.ApiName = "/before", .OnResult = {Owner.Get(), [&](Json const&) { isWanted = false; }}}));
+    Trellis::Run(Call({.ApiName = "/left", .IsWanted = [&] { return isWanted; }}));
+    Await(Call({.ApiName = "/after"}));
+    EXPECT_THAT(Events, ElementsAre("/left -3", "/after 0 null"));
+    EXPECT_THAT(Server.RequestLines(), ElementsAre("GET /before", "GET /after"));
+}
+
 TEST_F(WebServiceTest, ReportsProgressInPercent)
 {
     Server.On("/a", {.Body = "{}"});

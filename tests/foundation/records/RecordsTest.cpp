@@ -1,8 +1,6 @@
 #include "engine/json/Serialize.h"
 #include "foundation/records/CharacterPacket.h"
 #include "foundation/records/CommentPacket.h"
-#include "foundation/records/CommentRequests.h"
-#include "foundation/records/ItemPacket.h"
 #include "foundation/records/NotificationSettingPacket.h"
 
 #include <gmock/gmock.h>
@@ -18,10 +16,6 @@ TEST(Records, GoByTheirWireNames)
     EXPECT_EQ(character.CreatedAt.Calendar().Year, 2023);
     EXPECT_EQ(ToText(ToJson(character)), text);
     EXPECT_THROW(FromJson<CharacterPacket>(ParseJson(R"({"createdAt":"2023-11-14"})")), JsonError);
-
-    EXPECT_EQ(ToText(ToJson(ItemPacket{.ItemId = 3, .SalePer = 0.5})),
-        R"({"itemId":3,"name":"","itemType":0,"count":0,"price":0.0,"priceUnit":0,"salePer":0.5})");
-    EXPECT_EQ(ToText(ToJson(CommentLikeRequest{{7}, std::nullopt})), R"({"commentId":7,"isLiked":null})");
 }
 
 TEST(Records, WithReplacesOnlyWhatIsGiven)

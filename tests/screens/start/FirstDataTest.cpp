@@ -1,3 +1,4 @@
+#include "api/account/ServerSettingRepository.h"
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/ServerSettingService.h"

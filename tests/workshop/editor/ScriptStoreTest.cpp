@@ -1,5 +1,6 @@
 #include "workshop/editor/script/ScriptStore.h"
 
+#include "api/scripts/WorkshopEpisodeScriptRepository.h"
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/objects/SceneObject.h"
@@ -64,14 +65,14 @@ public:
         Stamp();
     }
 
-    Network::WorkshopScripts Read()
+    WorkshopScripts Read()
     {
-        Network::WorkshopScripts const read{UpdatedAt, 0, Chain()};
+        WorkshopScripts const read{UpdatedAt, 0, Chain()};
         Apply(std::exchange(m_late, {}));
         return read;
     }
 
-    Task<Result<Network::WorkshopScripts>> GetScripts(int64_t) override { co_return Ok(Read()); }
+    Task<Result<WorkshopScripts>> GetScripts(int64_t) override { co_return Ok(Read()); }
 
     Task<Result<Entries>> UpdateScripts(int64_t, int64_t, Entries changes) override
     {

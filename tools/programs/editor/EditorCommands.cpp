@@ -2,9 +2,7 @@
 #include "engine/storage/Paths.h"
 #include "tools/journey/Journey.h"
 #include "tools/programs/editor/SampleScripts.h"
-#include "ui/UIScene.h"
-#include "ui/UIService.h"
-#include "workshop/editor/list/EpisodeScriptEditorView.h"
+#include "tools/programs/editor/ScriptOnView.h"
 #include "workshop/editor/script/ScriptDocument.h"
 #include "workshop/editor/script/ScriptStore.h"
 #include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
@@ -21,19 +19,10 @@ using namespace Journeys;
 namespace
 {
 
-template<class T>
-T Await(Journey& journey, Task<T> task)
-{
-    journey.WaitUntil([&] { return task.IsDone(); }, "the server does not answer");
-    return task.Take();
-}
-
 // "editor ID" opens an episode of the signed-in author, with its draft if there is one.
 void OpenEditor(Journey& journey, Step& step)
 {
-    auto parameter = Await(journey, SampleScripts::LoadParameter(static_cast<int64_t>(step.Number())));
-    UIService::Instance()->ShowSceneUI<WorkShopEpisodeScriptEditorScreen>(std::move(parameter));
-    journey.Settle();
+    OpenInEditor(journey, static_cast<int64_t>(step.Number()));
 }
 
 // "script ID lines 20" and "script ID adds "text"" change an episode on the server, as another device would.
@@ -47,7 +36,9 @@ void ChangeScript(Journey& journey, Step& step)
         change = [line = NarrationScriptModel{.Text = step.Text()}](auto& lines) { SampleScripts::Append(lines, line); };
     else
         throw std::runtime_error("a script knows lines and adds");
-    Await(journey, SampleScripts::Rewrite(episodeId, std::move(change)));
+    auto rewriting = SampleScripts::Rewrite(episodeId, std::move(change));
+    journey.WaitUntil([&] { return rewriting.IsDone(); }, "the server does not answer");
+    rewriting.Take();
 }
 
 std::string Describe(IEpisodeScriptModel const& item)
@@ -62,10 +53,10 @@ std::string Describe(IEpisodeScriptModel const& item)
 WorkShopEpisodeScriptPresenter& PresenterOnView(Journey& journey)
 {
     journey.Settle();
-    auto const view = UIService::Instance()->CurrentScene()->Node().FindDown<EpisodeScriptEditorView>();
-    if (!view)
+    auto const presenter = FindScriptOnView();
+    if (!presenter)
         throw std::runtime_error("the editor is not on view");
-    return *view->ParameterAs<EpisodeScriptEditorViewParameter>().Presenter;
+    return *presenter;
 }
 
 std::vector<IEpisodeScriptModel> const& ItemsOnView(Journey& journey)

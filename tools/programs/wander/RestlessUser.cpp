@@ -209,10 +209,12 @@ std::string RestlessUser::SpoilNextRequest()
     if (Below(3) == 0)
     {
         // A read whose connection breaks is sent again up to three times.
+        constexpr std::array deliveries{Server::Delivery::Nothing, Server::Delivery::Half, Server::Delivery::HalfWithoutLength};
         auto const losses = m_isStormy ? 1 + Below(4) : 1;
+        auto const delivery = m_isStormy ? deliveries.at(static_cast<size_t>(Below(deliveries.size()))) : Server::Delivery::Nothing;
         for (int loss = 0; loss < losses; ++loss)
-            m_app.LoseNextReply(LocalApp::anyRequest);
-        return fmt::format("{} replies are lost", losses);
+            m_app.LoseNextReply(LocalApp::anyRequest, delivery);
+        return fmt::format("{} replies are {}", losses, delivery == Server::Delivery::Nothing ? "lost" : "cut");
     }
     m_app.FailNext(LocalApp::anyRequest, ErrorCode::INVALID_PARAM);
     return "the next request fails";

@@ -10,12 +10,14 @@
 #include "screens/common/navigation/BottomNavigationView.h"
 #include "screens/common/navigation/CommonTopView.h"
 #include "tools/journey/Target.h"
+#include "tools/programs/editor/ScriptOnView.h"
 #include "tools/programs/wander/RestlessUser.h"
 #include "tools/programs/workshop/PathField.h"
 #include "ui/Spinner.h"
 #include "ui/UIPopup.h"
 #include "ui/UIScene.h"
 #include "ui/UIService.h"
+#include "workshop/editor/script/WorkShopEpisodeScriptPresenter.h"
 
 #include <cstdlib>
 #include <deque>
@@ -37,6 +39,8 @@ constexpr double longestStandstillInAStorm = 5;
 constexpr double longestBlankSeconds = 1;
 constexpr int stepsWhileSignedOut = 40;
 constexpr int stepsBetweenPictures = 200;
+constexpr int stepsBetweenKills = 150;
+constexpr double secondsUntilDraft = 3;
 constexpr size_t rememberedActs = 25;
 
 std::vector<std::string> ShownViews()
@@ -59,7 +63,8 @@ std::string Appearance()
 // The global dialog logs the code first, the web service the address that did not answer, and a download the reply that it got.
 bool IsAboutARefusedRequest(std::string_view message)
 {
-    static Pattern const refusal(R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply)))");
+    static Pattern const refusal(
+        R"(^(-?\d+ - |http://127\.0\.0\.1:|The picture .* cannot be loaded: .*(answered 400|Empty reply|transfer closed)))");
     return refusal.IsMatch(message);
 }
 
@@ -147,7 +152,9 @@ public:
         DropPathOutOfHome();
         for (int step = 1; step <= steps; ++step)
         {
-            Perform(step);
+            Describe(step, [=, this] { Perform(step); });
+            if (m_isStormy && step % stepsBetweenKills == 0)
+                Describe(step, [this] { Kill(); });
             if (step % stepsBetweenPictures == 0)
                 m_journey.TakePicture("wander"); // No other frame is drawn.
             if (step == steps / 2 || step == steps)
@@ -161,17 +168,22 @@ public:
 private:
     void Perform(int step)
     {
+        m_acts.push_back(fmt::format("{}: {}", step, m_user.Act()));
+        DropPathOutOfHome();
+        if (m_acts.size() > rememberedActs)
+            m_acts.pop_front();
+        CheckForStandstill();
+        StayInTheApp();
+        m_journey.Errors().ClaimIf(IsAboutARefusedRequest);
+        if (!m_journey.Errors().Unexpected().empty())
+            throw std::runtime_error("an error was logged");
+    }
+
+    void Describe(int step, std::function<void()> const& act) const
+    {
         try
         {
-            m_acts.push_back(fmt::format("{}: {}", step, m_user.Act()));
-            DropPathOutOfHome();
-            if (m_acts.size() > rememberedActs)
-                m_acts.pop_front();
-            CheckForStandstill();
-            StayInTheApp();
-            m_journey.Errors().ClaimIf(IsAboutARefusedRequest);
-            if (!m_journey.Errors().Unexpected().empty())
-                throw std::runtime_error("an error was logged");
+            act();
         }
         catch (std::exception const& error)
         {
@@ -234,6 +246,37 @@ private:
             ++m_stepsSignedOut;
         if (Platform::Get().IsQuitting() || m_stepsSignedOut > stepsWhileSignedOut)
             SignInAgain();
+    }
+
+    // Whoever starts again finds the app, and what was written.
+    void Kill()
+    {
+        m_journey.PassSeconds(secondsUntilDraft);
+        auto const script = Workshop::FindScriptOnView();
+        auto const episodeId = script ? script->EpisodeId() : 0;
+        auto const texts = script ? Workshop::TextsOf(*script) : std::multiset<std::string>();
+        CalmDown();
+        m_acts.emplace_back("the app is killed");
+        m_program.Kill();
+        m_journey.WaitUntil(
+            []
+            {
+                auto const scene = LocalApp::SceneName();
+                return scene == "MainScreen" || scene == "LoginScreen";
+            },
+            "the app does not start after a kill");
+        m_journey.Settle();
+        if (episodeId != 0 && LocalApp::SceneName() == "MainScreen")
+            ExpectTexts(episodeId, texts);
+        m_appearance.clear();
+    }
+
+    void ExpectTexts(int64_t episodeId, std::multiset<std::string> const& texts)
+    {
+        Workshop::OpenInEditor(m_journey, episodeId);
+        auto const kept = Workshop::TextsOf(*Workshop::FindScriptOnView());
+        if (!std::ranges::includes(kept, texts))
+            throw std::runtime_error(fmt::format("of the lines {} there are left {}", fmt::join(texts, " | "), fmt::join(kept, " | ")));
     }
 
     void SignInAgain()

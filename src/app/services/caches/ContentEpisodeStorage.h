@@ -13,7 +13,9 @@ namespace Plumvine::Services
 class ContentEpisodeStorage
 {
 public:
-    PagedCache<ContentEpisodesModel>& Episodes(int64_t novelId, EpisodeSortingOrder order) { return ListOf(m_lists, {novelId, order}); }
+    using EpisodeList = PagedCache<ContentEpisodesModel, &ContentEpisodesModel::HasNextPage>;
+
+    EpisodeList& Episodes(int64_t novelId, EpisodeSortingOrder order) { return ListOf(m_lists, {novelId, order}); }
 
     void Expire(int64_t novelId)
     {
@@ -30,7 +32,7 @@ public:
 private:
     static constexpr std::array orders{EpisodeSortingOrder::ByOldestEpisodeNumber, EpisodeSortingOrder::ByNewestEpisodeNumber};
 
-    std::map<std::pair<int64_t, EpisodeSortingOrder>, Owned<PagedCache<ContentEpisodesModel>>> m_lists;
+    std::map<std::pair<int64_t, EpisodeSortingOrder>, Owned<EpisodeList>> m_lists;
 };
 
 }

@@ -16,7 +16,7 @@ NovelGradeType GradeOf(ContentNovelModel const&);
 class ContentNovelStorage
 {
 public:
-    using Novels = PagedCache<ContentNovelsModel>;
+    using Novels = PagedCache<ContentNovelsModel, &ContentNovelsModel::HasNext, &ContentNovelsModel::Count>;
 
     Novels& Updates(ContentCategory category) { return ListOf(m_updates, category); }
     Novels& Ranks(NovelRankType type) { return ListOf(m_ranks, type); }

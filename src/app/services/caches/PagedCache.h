@@ -29,7 +29,10 @@ namespace Plumvine::Services
 //
 // An outdated list is read again from its start as well. While that fails it stays in use, and no dialog tells of it. So does a list that
 // had ended before the page was full.
-template<class TPage>
+//
+// HasNext tells whether more rows follow a page, and Total how many there are in all. The records name them differently, and some have no
+// total.
+template<class TPage, bool TPage::* HasNext = &TPage::HasNext, int64_t TPage::* Total = nullptr>
 class PagedCache final : public Object
 {
 public:
@@ -67,7 +70,7 @@ public:
             auto const version = m_version;
             auto const mark = Network::Freshness::Now();
             auto const known = m_isInDoubt || isOutdated ? 0 : std::ssize(m_serverIds);
-            auto const overlap = known > 0 && !hasTotal ? 1 : 0;
+            auto const overlap = known > 0 && Total == nullptr ? 1 : 0;
             auto const request = [&] { return fetch(known - overlap, std::max(static_cast<int>(end - known), leastCount) + overlap); };
             auto const isRefresh = ask != Ask::Afresh && (m_isComplete || (!lacksRows && Count() > 0));
             auto const reply = co_await (isRefresh ? Network::WebServiceHelper::Quietly(request) : request());
@@ -188,37 +191,16 @@ private:
         Network::ReadMark Mark;
     };
 
-    static constexpr bool hasTotal = requires(TPage page) { page.TotalEpisodeCount; } || requires(TPage page) { page.Count; };
-
-    // The page models name these two differently, and not all have a total.
-    static auto& HasNextOf(auto& page)
-    {
-        if constexpr (requires { page.HasNextPage; })
-            return page.HasNextPage;
-        else
-            return page.HasNext;
-    }
-
-    static auto* TotalOf(auto& page)
-    {
-        if constexpr (requires { page.TotalEpisodeCount; })
-            return &page.TotalEpisodeCount;
-        else if constexpr (requires { page.Count; })
-            return &page.Count;
-        else
-            return static_cast<int64_t*>(nullptr);
-    }
-
     static bool Holds(Ids const& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
 
     bool HasMoved(TPage const& reply) const
     {
-        if (!hasTotal)
+        if constexpr (Total == nullptr)
             return reply.Items.empty() || reply.Items.front()->Id != m_serverIds.back();
         // A list that the server does not page at all answers every request from its start.
         if (reply.StartIndex == 0)
             return false;
-        if (auto const* const total = TotalOf(reply); total && m_total && *total != *m_total)
+        if (m_total && reply.*Total != *m_total)
             return true;
         return std::ranges::any_of(reply.Items, [this](Row const& row) { return Holds(m_serverIds, row->Id); });
     }
@@ -248,9 +230,9 @@ private:
                     ids->push_back(row->Id);
             }
         }
-        if (auto const* const total = TotalOf(reply))
-            m_total = *total;
-        m_isComplete = !HasNextOf(reply);
+        if constexpr (Total != nullptr)
+            m_total = reply.*Total;
+        m_isComplete = !(reply.*HasNext);
         ++m_version;
     }
 
@@ -275,9 +257,9 @@ private:
         TPage page;
         page.StartIndex = cursor;
         page.LastIndex = rows.empty() ? cursor : first + std::ssize(rows) - 1;
-        HasNextOf(page) = !rows.empty() && (!wasAnswered || !m_isComplete || Count() > end);
-        if (auto* const total = TotalOf(page))
-            *total = wasAnswered ? m_total.value_or(Count()) : Count();
+        page.*HasNext = !rows.empty() && (!wasAnswered || !m_isComplete || Count() > end);
+        if constexpr (Total != nullptr)
+            page.*Total = wasAnswered ? m_total.value_or(Count()) : Count();
         page.Items = std::move(rows);
         return page;
     }
@@ -295,13 +277,12 @@ private:
 };
 
 // The list under a key; it is made at its first use.
-template<class TKey, class TPage>
-PagedCache<TPage>& ListOf(std::map<TKey, Owned<PagedCache<TPage>>>& lists, std::type_identity_t<TKey> const& key,
-    typename PagedCache<TPage>::Precedes precedes = nullptr)
+template<class TKey, class TCache>
+TCache& ListOf(std::map<TKey, Owned<TCache>>& lists, std::type_identity_t<TKey> const& key, typename TCache::Precedes precedes = nullptr)
 {
     auto& list = lists[key];
     if (!list)
-        list = Make<PagedCache<TPage>>(precedes);
+        list = Make<TCache>(precedes);
     return *list;
 }
 

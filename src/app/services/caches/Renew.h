@@ -1,9 +1,10 @@
 #pragma once
 
 #include "api/Freshness.h"
-#include "api/WebServiceHelper.h"
+#include "api/QuietScope.h"
 #include "core/Result.h"
 #include "core/Shared.h"
+#include "engine/tasks/Task.h"
 
 #include <functional>
 #include <optional>

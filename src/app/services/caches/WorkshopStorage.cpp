@@ -19,7 +19,7 @@ bool IsLaterPart(Shared<WorkshopEpisodeModel> const& first, Shared<WorkshopEpiso
 }
 
 WorkshopEpisodeStorage::WorkshopEpisodeStorage()
-    : m_items(Make<PagedCache<WorkshopEpisodesModel>>(IsLaterPart))
+    : m_items(Make<EpisodeList>(IsLaterPart))
 {
 }
 

@@ -13,9 +13,11 @@ namespace Plumvine::Services
 class WorkshopEpisodeStorage
 {
 public:
+    using EpisodeList = PagedCache<WorkshopEpisodesModel, &WorkshopEpisodesModel::HasNext, &WorkshopEpisodesModel::TotalEpisodeCount>;
+
     WorkshopEpisodeStorage();
 
-    PagedCache<WorkshopEpisodesModel>& Items() const { return *m_items; }
+    EpisodeList& Items() const { return *m_items; }
 
     // Pages hand this very list out, so it is changed in place.
     std::shared_ptr<std::vector<int>> const& AvailableParts() const { return m_availableParts; }
@@ -27,7 +29,7 @@ public:
 private:
     void Release(int64_t episodeId);
 
-    Owned<PagedCache<WorkshopEpisodesModel>> m_items;
+    Owned<EpisodeList> m_items;
     std::shared_ptr<std::vector<int>> m_availableParts = std::make_shared<std::vector<int>>();
 };
 

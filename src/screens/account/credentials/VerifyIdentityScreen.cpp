@@ -1,3 +1,4 @@
+#include "api/account/AccountPackets.h"
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/controls/Button.h"

@@ -6,7 +6,7 @@
 
 namespace Plumvine::Network
 {
-class INotificationSettingsRepository;
+using INotificationSettingsRepository = class NetworkNotificationSettingsRepository;
 }
 
 namespace Plumvine::Services

@@ -41,6 +41,7 @@ CommentBoardPresenter::CommentBoardPresenter(
     , m_contentService(std::move(contentService))
     , m_subject(std::move(subject))
     , m_comments(MakePager(CommentsIn(m_sortType)))
+    , m_creation(Make<Services::Creation<CommentPacket, ApiError>>())
 {
     auto& [title, novel, episode, count, names] = m_subject;
     if (!novel && !episode)

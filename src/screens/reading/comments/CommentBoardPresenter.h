@@ -1,12 +1,16 @@
 #pragma once
 
-#include "api/ApiRequest.h"
 #include "app/services/Creation.h"
 #include "foundation/records/CommentPacket.h"
 #include "models/Pages.h"
 #include "screens/reading/comments/CommentScreenParameter.h"
 #include "ui/controls/lists/DataPager.h"
 #include "ui/kit/Presenter.h"
+
+namespace Plumvine::Network
+{
+struct ApiError;
+}
 
 namespace Plumvine::Services
 {
@@ -138,7 +142,7 @@ private:
     Owned<DataPager<Page>> m_comments;
     Owned<DataPager<Page>> m_replies; // Only while they are on view.
     CommentPacket m_selectedComment;
-    Owned<Services::Creation<CommentPacket, Network::ApiError>> m_creation = Make<Services::Creation<CommentPacket, Network::ApiError>>();
+    Owned<Services::Creation<CommentPacket, Network::ApiError>> m_creation;
     int m_requestsUnderWay = 0;
 };
 

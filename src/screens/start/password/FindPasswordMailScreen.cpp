@@ -36,7 +36,7 @@ private:
     Ref<Text> m_dailyLimitText;
     Ref<Text> m_remainCountText;
     Ref<Button> m_sendButton;
-    Network::AccountInfoPacket m_packet;
+    AccountInfoPacket m_packet;
     CancellationTokenSource m_timer;
 
     TRELLIS_DESCRIBE(FindPasswordMailScreen, m_nicknameText, m_emailText, m_linkedTitleText, m_linkedObjects, m_noticeText,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/account/AccountPackets.h"
+#include "foundation/records/AccountInfoPacket.h"
 #include "ui/UIParameter.h"
 
 namespace Plumvine::Screens
@@ -8,7 +8,7 @@ namespace Plumvine::Screens
 
 struct FindPasswordMailParam
 {
-    Network::AccountInfoPacket Packet;
+    AccountInfoPacket Packet;
 };
 
 UI_VIEW(FindPasswordMailScreen, FindPasswordMailParam, "Screens/Login/FindPasswordMailScreen");

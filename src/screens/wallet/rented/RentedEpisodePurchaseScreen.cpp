@@ -72,7 +72,7 @@ void RentedEpisodePurchaseScreen::OnSetup(UIParameter const& parameter)
         .OptionsBuilder
         = SortingButtonGroupViewParameter::CreateOptionsBuilder({"NOVEL_TEXT_ORDER_DESCENDING", "NOVEL_TEXT_ORDER_ASCENDING"}),
         .InitialValue = 1,
-        .OnClick = {this, [this](int index) { m_presenter->FetchRentedEpisodes(sortingOrders.at(static_cast<size_t>(index))); }},
+        .OnClick = {this, [this](int index) { Run(m_presenter->FetchRentedEpisodes(sortingOrders.at(static_cast<size_t>(index)))); }},
     });
     m_selectAllButton->OnClick(this, [this] { m_presenter->ToggleAllEpisodes(); });
     m_purchaseButton->OnClick(this, [this] { Run(m_presenter->Purchase()); });
@@ -103,7 +103,7 @@ void RentedEpisodePurchaseScreen::OnShow()
 void RentedEpisodePurchaseScreen::Render(State const& state)
 {
     m_groups->Show(state.Content);
-    SetBusy(state.Content.IsReloading());
+    SetBusy(state.Content.IsReloading() || (state.Content && state.IsFetchingEpisodes && !state.IsPurchasing));
     SetChanging(state.IsPurchasing, SpinnerType::IconOnly);
     if (!state.Content)
         return;

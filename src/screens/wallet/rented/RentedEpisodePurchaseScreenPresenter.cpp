@@ -53,11 +53,21 @@ Task<bool> RentedEpisodePurchaseScreenPresenter::Refetch()
     co_return hasRows;
 }
 
-void RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingOrder sortingOrder)
+// The former rows come back when the others can't be had.
+Task<> RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingOrder sortingOrder)
 {
+    if (m_state->IsFetchingEpisodes)
+        co_return;
+    auto const formerOrder = m_state->SortingOrder;
+    auto const former = m_pager->State();
     m_state.Update([&](auto& next) { next.SortingOrder = sortingOrder; });
     m_pager->Update([](auto& paged) { paged = {}; });
-    Run(m_pager->RestartAsync());
+    co_await m_pager->RestartAsync();
+    m_token.ThrowIfCancelled();
+    if (!m_pager->State().HasError)
+        co_return;
+    m_state.Update([&](auto& next) { next.SortingOrder = formerOrder; });
+    m_pager->Update([&](auto& paged) { paged = former; });
 }
 
 void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<RentedEpisodeModel>> const& paged)
@@ -65,6 +75,7 @@ void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<Rent
     m_state.Update(
         [&](auto& next)
         {
+            next.IsFetchingEpisodes = paged.IsLoading;
             next.RentedEpisodes = paged.Items;
             std::erase_if(next.SelectedEpisodeIds, [&](int64_t id) { return !Lists(paged.Items, id); });
         });

@@ -29,6 +29,7 @@ struct RentedEpisodePurchaseScreenState
 
     Loadable<Initialized> Content;
     bool IsPurchasing = false;
+    bool IsFetchingEpisodes = false; // The rows are being read, perhaps in another order.
     EpisodeSortingOrder SortingOrder = EpisodeSortingOrder::ByOldestEpisodeNumber;
     List<Shared<RentedEpisodeModel>> RentedEpisodes;
     std::set<int64_t> SelectedEpisodeIds; // Always among the rows.
@@ -51,7 +52,7 @@ public:
 
     // The counts, and the rows as far as they were read. False when that failed; one that comes while something is under way is dropped.
     Task<bool> Fetch();
-    void FetchRentedEpisodes(EpisodeSortingOrder);
+    Task<> FetchRentedEpisodes(EpisodeSortingOrder);
     void FetchMoreRentedEpisodes(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
 
     void ToggleEpisode(int64_t episodeId);

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-namespace Plumvine
+namespace Plumvine::Network
 {
 
 struct CoverPacket

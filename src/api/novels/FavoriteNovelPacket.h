@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <optional>
 
-namespace Plumvine
+namespace Plumvine::Network
 {
 
 // A novel is a favourite as long as it has this record; the flag tells whether its updates are announced.
