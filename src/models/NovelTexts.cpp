@@ -1,6 +1,6 @@
 #include "models/NovelTexts.h"
 
-#include "ui/UIService.h"
+#include "engine/text/TextKeys.h"
 
 namespace Plumvine
 {
@@ -13,13 +13,13 @@ std::string NovelTexts::WithPublisher(std::string const& nickname, std::string c
 std::string NovelTexts::EpisodeCount(int count, int freeCount)
 {
     freeCount = std::min(count, freeCount);
-    return freeCount > 0 ? UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION", count, freeCount)
-                         : UIService::GetString("COMMON_TEXT_EPISODE_INFORMATION_HAVE_NOT_FREE", count);
+    return freeCount > 0 ? TextKeys::Resolve("COMMON_TEXT_EPISODE_INFORMATION", count, freeCount)
+                         : TextKeys::Resolve("COMMON_TEXT_EPISODE_INFORMATION_HAVE_NOT_FREE", count);
 }
 
 std::string NovelTexts::WithCompletion(bool isCompleted, std::string const& text)
 {
-    return isCompleted ? UIService::GetString("NOVEL_TEXT_EPISODE_CONCLUDE") + " " + text : text;
+    return isCompleted ? TextKeys::Resolve("NOVEL_TEXT_EPISODE_CONCLUDE") + " " + text : text;
 }
 
 }

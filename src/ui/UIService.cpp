@@ -25,7 +25,6 @@ constexpr std::string_view toastLayout = "Toast";
 struct Statics
 {
     Ref<UIService> Instance;
-    UIService::TextFunction GetString;
 };
 
 SceneObject& CreateLayoutRectObject(std::string name, SceneObject& parent)
@@ -53,8 +52,7 @@ Ref<UIService> UIService::Instance()
 
 void UIService::SetGetStringFunc(TextFunction function)
 {
-    Singleton<Statics>().GetString = std::move(function);
-    TextKeys::SetResolver([](std::string_view key) { return GetString(key); });
+    TextKeys::SetResolver(std::move(function));
 }
 
 SceneObject& UIService::Root()
@@ -135,8 +133,7 @@ void UIService::ShowToast(std::string text, float duration)
 
 std::optional<std::string> UIService::LookUp(LocalKey const& key)
 {
-    auto const& function = Singleton<Statics>().GetString;
-    return function ? function(key.Value(), key.Args()) : key.Value();
+    return TextKeys::Find(key.Value(), key.Args());
 }
 
 void UIService::OnRetired()

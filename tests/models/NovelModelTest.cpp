@@ -1,6 +1,6 @@
+#include "engine/text/TextKeys.h"
 #include "models/novels/ContentNovelModelUtility.h"
 #include "models/wallet/SubscriptionPassModel.h"
-#include "ui/UIService.h"
 
 #include <gtest/gtest.h>
 
@@ -20,7 +20,7 @@ DateTimeOffset DaysAgo(double days)
 // Each text reads as its key followed by its arguments.
 void EchoTexts()
 {
-    UIService::SetGetStringFunc(
+    TextKeys::SetResolver(
         [](std::string_view key, std::span<FormatArgument const> arguments)
         {
             std::string text(key);

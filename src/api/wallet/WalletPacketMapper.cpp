@@ -90,13 +90,6 @@ std::optional<LicenseType> ToLicenseType(TicketCategory category)
     return category == TicketCategory::Possession ? std::optional(LicenseType::Possess) : std::nullopt;
 }
 
-std::optional<LicenseType> ToLicenseType(TicketProductType type)
-{
-    if (type == TicketProductType::Rental)
-        return LicenseType::Rental;
-    return type == TicketProductType::Possession ? std::optional(LicenseType::Possess) : std::nullopt;
-}
-
 OwnTicketsModel ToOwnTicketsModel(OwnTicketsPacket const& packet)
 {
     return {

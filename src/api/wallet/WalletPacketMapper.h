@@ -21,7 +21,6 @@ SharedTicketType ToSharedTicketType(ServerTicketType);
 
 // Nothing for None.
 std::optional<LicenseType> ToLicenseType(TicketCategory);
-std::optional<LicenseType> ToLicenseType(TicketProductType);
 
 OwnTicketsModel ToOwnTicketsModel(OwnTicketsPacket const&);
 OwnSharedTicketsModel ToOwnSharedTicketsModel(OwnSharedTicketsPacket const&);

@@ -23,10 +23,10 @@ void SetResolver(Resolver resolver)
     Refresh();
 }
 
-std::string Resolve(std::string_view key)
+std::optional<std::string> Find(std::string_view key, std::span<FormatArgument const> arguments)
 {
     auto const& resolver = Singleton<Installed>().Function;
-    return resolver ? resolver(key) : std::string(key);
+    return resolver ? resolver(key, arguments) : std::string(key);
 }
 
 void Refresh()

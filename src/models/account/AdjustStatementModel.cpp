@@ -1,7 +1,7 @@
 #include "models/account/AdjustStatementModel.h"
 
 #include "engine/format/Format.h"
-#include "ui/UIService.h"
+#include "engine/text/TextKeys.h"
 
 namespace Plumvine
 {
@@ -13,12 +13,12 @@ std::string AdjustStatementModel::GetDateTime() const
 
 std::string AdjustStatementModel::GetPointText() const
 {
-    return Format("{0:N0} {1}", Point, UIService::GetString("WORKSHOP_TEXT_ADJUST_AVALIABLE_POINT_POSTFIX"));
+    return Format("{0:N0} {1}", Point, TextKeys::Resolve("WORKSHOP_TEXT_ADJUST_AVALIABLE_POINT_POSTFIX"));
 }
 
 std::string AdjustStatementModel::GetState() const
 {
-    return UIService::GetString(IsCompleted ? "WORKSHOP_TEXT_ADJUST_STATE_COMPLETE" : "WORKSHOP_TEXT_ADJUST_STATE_PROGRESS");
+    return TextKeys::Resolve(IsCompleted ? "WORKSHOP_TEXT_ADJUST_STATE_COMPLETE" : "WORKSHOP_TEXT_ADJUST_STATE_PROGRESS");
 }
 
 }

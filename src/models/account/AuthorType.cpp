@@ -1,7 +1,7 @@
 #include "models/account/AuthorType.h"
 
 #include "engine/base/Ascii.h"
-#include "ui/UIService.h"
+#include "engine/text/TextKeys.h"
 
 namespace Plumvine
 {
@@ -13,7 +13,7 @@ std::string GetLocalKey(AuthorType type)
 
 std::string GetName(AuthorType type)
 {
-    return UIService::GetString(GetLocalKey(type));
+    return TextKeys::Resolve(GetLocalKey(type));
 }
 
 }

@@ -1,8 +1,8 @@
 #include "models/novels/ContentNovelModelUtility.h"
 
 #include "engine/format/Format.h"
+#include "engine/text/TextKeys.h"
 #include "models/NovelTexts.h"
-#include "ui/UIService.h"
 
 #include <algorithm>
 
@@ -24,8 +24,8 @@ TimeSpan SinceUpdate(Novel const& novel)
 
 ReadButtonText ContinueText(Novel const& novel)
 {
-    return {UIService::GetString("NOVEL_TEXT_READ_CONTINUE"),
-        UIService::GetString("LIBRARY_TEXT_TOTAL_EPISODE", std::max(novel->LastReadEpisode.Part, 1))};
+    return {TextKeys::Resolve("NOVEL_TEXT_READ_CONTINUE"),
+        TextKeys::Resolve("LIBRARY_TEXT_TOTAL_EPISODE", std::max(novel->LastReadEpisode.Part, 1))};
 }
 
 }
@@ -37,7 +37,7 @@ std::string GetTitleString(Novel const& novel)
 
 std::string GetContentCategoryString(Novel const& novel)
 {
-    return novel && novel->Category > ContentCategory::None ? UIService::GetString(GetLocalKey(novel->Category)) : "";
+    return novel && novel->Category > ContentCategory::None ? TextKeys::Resolve(GetLocalKey(novel->Category)) : "";
 }
 
 std::string GetNicknameString(Novel const& novel)
@@ -52,12 +52,12 @@ std::string GetNicknameWithPublisherNameString(Novel const& novel)
 
 std::string GetRatingString(Novel const& novel)
 {
-    return novel ? UIService::GetString("COMMON_TEXT_FLOAT1_NUMBER", novel->Statistic.Rating) : "";
+    return novel ? TextKeys::Resolve("COMMON_TEXT_FLOAT1_NUMBER", novel->Statistic.Rating) : "";
 }
 
 std::string GetViewCountString(Novel const& novel)
 {
-    return novel ? UIService::GetString("NOVEL_TEXT_VIEW_COUNT", Format("{0:N0}", novel->Statistic.ViewCount)) : "";
+    return novel ? TextKeys::Resolve("NOVEL_TEXT_VIEW_COUNT", Format("{0:N0}", novel->Statistic.ViewCount)) : "";
 }
 
 std::string GetCompletionAndEpisodeInfoString(Novel const& novel)
@@ -70,7 +70,7 @@ std::string GetCompletionAndEpisodeInfoString(Novel const& novel)
 
 std::string GetLastReadEpisodePartString(Novel const& novel)
 {
-    return novel ? UIService::GetString("LIBRARY_TEXT_EPISODE_PLAY", novel->LastReadEpisode.Part) : "";
+    return novel ? TextKeys::Resolve("LIBRARY_TEXT_EPISODE_PLAY", novel->LastReadEpisode.Part) : "";
 }
 
 std::string GetContinueReadPartString(Novel const& novel)
@@ -85,7 +85,7 @@ ReadButtonText GetContinueReadButtonString(Novel const& novel)
 {
     if (!novel)
         return {};
-    return novel->LastReadEpisode.Id < 1 ? ReadButtonText{UIService::GetString("NOVEL_TEXT_READ_1ST")} : ContinueText(novel);
+    return novel->LastReadEpisode.Id < 1 ? ReadButtonText{TextKeys::Resolve("NOVEL_TEXT_READ_1ST")} : ContinueText(novel);
 }
 
 bool IsPostponed(Novel const& novel)
@@ -97,9 +97,9 @@ PostponedText PostponedString(Novel const& novel)
 {
     auto const pause = SinceUpdate(novel);
     if (pause.TotalDays() > stoppedAfterDays)
-        return {true, UIService::GetString("NOVEL_TEXT_WARN_STOPPED")};
+        return {true, TextKeys::Resolve("NOVEL_TEXT_WARN_STOPPED")};
     if (pause.TotalDays() > delayedAfterDays)
-        return {false, UIService::GetString("NOVEL_TEXT_WARN_DELAYED", pause.Days())};
+        return {false, TextKeys::Resolve("NOVEL_TEXT_WARN_DELAYED", pause.Days())};
     return {};
 }
 

@@ -1,7 +1,7 @@
 #include "models/novels/NovelRecommendSource.h"
 
+#include "engine/text/TextKeys.h"
 #include "foundation/enums/CategoryExtension.h"
-#include "ui/UIService.h"
 
 namespace Plumvine
 {
@@ -10,8 +10,8 @@ std::optional<std::string> NovelRecommendSource::ListTitle() const
 {
     if (Cause != CauseType::NOVEL && Cause != CauseType::CATEGORY)
         return std::nullopt;
-    auto const subject = Cause == CauseType::NOVEL ? "〈" + Title + "〉" : UIService::GetString(CategoryExtension::LocalKey(Category));
-    return UIService::GetString("HOME_TEXT_NOVEL_SUGGEST_CATEGORY", subject);
+    auto const subject = Cause == CauseType::NOVEL ? "〈" + Title + "〉" : TextKeys::Resolve(CategoryExtension::LocalKey(Category));
+    return TextKeys::Resolve("HOME_TEXT_NOVEL_SUGGEST_CATEGORY", subject);
 }
 
 }

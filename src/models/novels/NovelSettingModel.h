@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Namespaces.h"
+#include "models/wallet/TicketTypes.h"
 
 namespace Plumvine
 {
@@ -37,6 +37,12 @@ struct NovelSettingModel
     PossessionMethodModel PossessionMethod;
 
     static NovelSettingModel EMPTY() { return {}; }
+
+    bool Offers(TicketCategory category) const
+    {
+        return category == TicketCategory::Rental ? RentalMethod.IsAvailable : PossessionMethod.IsAvailable;
+    }
+
     bool operator==(NovelSettingModel const&) const = default;
 };
 

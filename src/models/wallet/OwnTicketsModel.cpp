@@ -2,55 +2,61 @@
 
 #include "core/SaturatingSum.h"
 
-#include <array>
-
 namespace Plumvine
 {
 
 namespace
 {
 
-constexpr std::array spendingOrder{TicketType::EventRental, TicketType::WaitForFreeRental, TicketType::PresentRental,
-    TicketType::PaidRental, TicketType::WaitForFreePossession, TicketType::PresentPossession, TicketType::PaidPossession};
+struct Stock
+{
+    TicketType Type;
+    int OwnTicketsModel::* Count;
+};
+
+constexpr Stock spendingOrder[]{
+    {TicketType::EventRental, &OwnTicketsModel::EventRentalTicketCount},
+    {TicketType::WaitForFreeRental, &OwnTicketsModel::WaitForFreeRentalTicketCount},
+    {TicketType::PresentRental, &OwnTicketsModel::PresentRentalTicketCount},
+    {TicketType::PaidRental, &OwnTicketsModel::PaidRentalTicketCount},
+    {TicketType::WaitForFreePossession, &OwnTicketsModel::WaitForFreePossessionTicketCount},
+    {TicketType::PresentPossession, &OwnTicketsModel::PresentPossessionTicketCount},
+    {TicketType::PaidPossession, &OwnTicketsModel::PaidPossessionTicketCount},
+};
+
+int SumOf(OwnTicketsModel const& tickets, auto const& isWanted)
+{
+    int sum = 0;
+    for (auto const& [type, count] : spendingOrder)
+    {
+        if (isWanted(type))
+            sum = Corvelle::SaturatingSum(sum, tickets.*count);
+    }
+    return sum;
+}
 
 }
 
 int OwnTicketsModel::AllTicketsCount() const
 {
-    return Corvelle::SaturatingSum(GetCountByCategory(TicketCategory::Rental), GetCountByCategory(TicketCategory::Possession));
+    return SumOf(*this, [](TicketType) { return true; });
 }
 
-int OwnTicketsModel::GetCountByType(TicketType type) const
+int OwnTicketsModel::GetCountByType(TicketType wanted) const
 {
-    switch (type)
-    {
-    case TicketType::PaidRental: return PaidRentalTicketCount;
-    case TicketType::WaitForFreeRental: return WaitForFreeRentalTicketCount;
-    case TicketType::EventRental: return EventRentalTicketCount;
-    case TicketType::PresentRental: return PresentRentalTicketCount;
-    case TicketType::PaidPossession: return PaidPossessionTicketCount;
-    case TicketType::WaitForFreePossession: return WaitForFreePossessionTicketCount;
-    case TicketType::PresentPossession: return PresentPossessionTicketCount;
-    default: return 0;
-    }
+    return SumOf(*this, [=](TicketType type) { return type == wanted; });
 }
 
 int OwnTicketsModel::GetCountByCategory(TicketCategory category) const
 {
-    int count = 0;
-    for (auto const type : spendingOrder)
-    {
-        if (GetTicketCategory(type) == category)
-            count = Corvelle::SaturatingSum(count, GetCountByType(type));
-    }
-    return count;
+    return SumOf(*this, [=](TicketType type) { return GetTicketCategory(type) == category; });
 }
 
 TicketType OwnTicketsModel::GetUsableTicketTypeByPriority(TicketCategory category) const
 {
-    for (auto const type : spendingOrder)
+    for (auto const& [type, count] : spendingOrder)
     {
-        if (GetTicketCategory(type) == category && GetCountByType(type) > 0)
+        if (GetTicketCategory(type) == category && this->*count > 0)
             return type;
     }
     return TicketType::None;

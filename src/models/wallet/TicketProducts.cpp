@@ -6,6 +6,13 @@
 namespace Plumvine
 {
 
+List<TicketProductModel> TicketProductCatalogModel::ProductsOf(TicketProductType type) const
+{
+    if (type == TicketProductType::None)
+        return {};
+    return type == TicketProductType::Rental ? RentalTicketProducts : PossessionTicketProducts;
+}
+
 bool TicketProductCatalogModel::HasAvailableRentalTicketProducts() const
 {
     return std::ranges::any_of(RentalTicketProducts, &TicketProductModel::IsAvailable);

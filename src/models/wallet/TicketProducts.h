@@ -48,6 +48,7 @@ struct TicketProductCatalogModel
 
     static TicketProductCatalogModel EMPTY() { return {}; }
 
+    List<TicketProductModel> ProductsOf(TicketProductType) const;
     bool HasAvailableRentalTicketProducts() const;
     bool HasAvailablePossessionTicketProducts() const;
     bool HasAvailableTicketProducts() const { return HasAvailableRentalTicketProducts() || HasAvailablePossessionTicketProducts(); }

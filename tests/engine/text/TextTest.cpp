@@ -68,7 +68,7 @@ TEST(Text, AKeyFollowsTheLanguageUntilATextIsSet)
     EXPECT_EQ(label->GetText(), "CONFIRM");
 
     std::string translation = "확인";
-    TextKeys::SetResolver([&](std::string_view) { return translation; });
+    TextKeys::SetResolver([&](auto, auto) { return translation; });
     auto const copy = Duplicate(*label);
     Testing::StepFrames();
     EXPECT_EQ(label->Node().Size().X, 68);

@@ -77,8 +77,7 @@ void TicketHistoryListItemView::SetTicketCategoryText()
     auto const key = GetLocalKey(category);
     m_ticketCategoryText->SetText(
         IsEmptyOrWhiteSpace(key) ? "-" : GetString(key) + " " + GetString("COMMON_TEXT_TICKET_AMOUNT", m_item->UsableTicketCount));
-    auto const* const colour = category == TicketCategory::Rental ? "cyan" : category == TicketCategory::Possession ? "accent" : "muted";
-    m_ticketCategoryText->SetColour(StyleSheet::Colour(colour));
+    m_ticketCategoryText->SetColour(StyleSheet::Colour(LookOf(category).Colour));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "core/Namespaces.h"
 #include "engine/reactive/ReactiveProperty.h"
+#include "foundation/settings/UIPath.h"
 #include "screens/reading/backlog/ViewerLogModel.h"
 #include "ui/UIParameter.h"
 
@@ -16,6 +17,6 @@ struct ViewerLogPopupParameter
     ReadOnlyProperty<ViewerLogModel> UpdateLog = ReactiveProperty<ViewerLogModel>(); // The lines that play while the log is open.
 };
 
-UI_VIEW(ViewerLogPopup, ViewerLogPopupParameter, "Screens/Viewer/ViewerLogPopup");
+UI_VIEW(ViewerLogPopup, ViewerLogPopupParameter, Const::UI::Path::VIEWER_LOG_POPUP_PATH);
 
 }

@@ -254,7 +254,7 @@ ContentNovelScreenSideEffect ContentNovelScreenSideEffectChannel::CreateBuyTicke
 {
     if (m_selection.Novel->PaymentMethod == NovelPaymentMethod::SharedPaid)
         return BuySharedTicket();
-    return BuyTicket{m_selection.Novel->Id, category == TicketCategory::Rental ? TicketProductType::Rental : TicketProductType::Possession};
+    return BuyTicket{m_selection.Novel->Id, category};
 }
 
 Task<> ContentNovelScreenSideEffectChannel::UseSubscriptionPass(SubscriptionPassRequired required)

@@ -63,10 +63,10 @@ ButtonContentBuilder TwoLinesButton(DialogText mainText, std::string icon, Dialo
 
 ButtonContentBuilder TicketButton(TicketCategory category, std::string icon, std::string ticketsText, Click onClick)
 {
-    auto const isRental = category == TicketCategory::Rental;
-    auto const main = fmt::format("{} ({})", UIService::GetString(isRental ? "COMMON_TEXT_RENTAL" : "COMMON_TEXT_OWN"), ticketsPerEpisode);
+    auto const& look = LookOf(category);
+    auto const main = fmt::format("{} ({})", UIService::GetString(look.License), ticketsPerEpisode);
     return TwoLinesButton(DialogText::Plain(main), std::move(icon), DialogText::Plain(std::move(ticketsText)),
-        StyleSheet::Colour(isRental ? "cyan" : "accent"), std::move(onClick));
+        StyleSheet::Colour(look.Colour), std::move(onClick));
 }
 
 TicketUseRequest RequestFor(Shared<ContentEpisodeModel> const& episode, TicketCategory category)
@@ -126,11 +126,6 @@ Ref<UIPopup> ShowDialog(
     });
 }
 
-bool IsOffered(NovelSettingModel const& setting, TicketCategory category)
-{
-    return category == TicketCategory::Rental ? setting.RentalMethod.IsAvailable : setting.PossessionMethod.IsAvailable;
-}
-
 }
 
 std::string GetTicketCountText(int ticketCount, bool includePostfix)
@@ -163,9 +158,9 @@ std::string GetLocalWaitForFreeTimeText(TimeSpan baseUtcOffset)
 Ref<UIPopup> ShowTicketUsePopup(UIService& service, TicketUsePopupParameter const& parameter)
 {
     std::vector<ButtonContentBuilder> buttons;
-    for (auto const category : {TicketCategory::Rental, TicketCategory::Possession})
+    for (auto const category : ticketCategories)
     {
-        if (IsOffered(parameter.NovelSetting, category))
+        if (parameter.NovelSetting.Offers(category))
         {
             buttons.push_back(TicketButton(category, "", OwnTicketsText(parameter.OwnTickets, category),
                 CloseWith(service, parameter.OnClick, RequestFor(parameter.Episode, category))));
@@ -183,11 +178,11 @@ Ref<UIPopup> ShowSharedTicketUsePopup(UIService& service, SharedTicketUsePopupPa
     std::vector<ButtonContentBuilder> buttons;
     if (!parameter.ServerSetting.UseFreeTicket)
         buttons.push_back(TwoLinesButton("COMMON_TEXT_RENTAL", "", "COMMON_TEXT_FREE_ADS", StyleSheet::Colour("cyan"), rent));
-    else if (IsOffered(parameter.NovelSetting, Rental) && tickets.GetCountByCategory(Rental) >= ticketsPerEpisode)
+    else if (parameter.NovelSetting.Offers(Rental) && tickets.GetCountByCategory(Rental) >= ticketsPerEpisode)
         buttons.push_back(TicketButton(Rental, "iconAD", SharedTicketsText(tickets, Rental), rent));
-    else if (IsOffered(parameter.NovelSetting, Rental))
+    else if (parameter.NovelSetting.Offers(Rental))
         buttons.push_back(CountdownButton(parameter, rent));
-    if (IsOffered(parameter.NovelSetting, Possession))
+    if (parameter.NovelSetting.Offers(Possession))
     {
         buttons.push_back(TicketButton(Possession, "", SharedTicketsText(tickets, Possession),
             CloseWith(service, parameter.OnClick, RequestFor(parameter.Episode, Possession))));
@@ -204,7 +199,7 @@ Result<bool> HasTicket(ServerSettingModel const& serverSetting, NovelSettingMode
     // Where no free tickets are handed out, the advertisement alone pays for a shared rental.
     auto const needsNone = isShared && category == TicketCategory::Rental && !serverSetting.UseFreeTicket;
     auto const count = isShared ? ownSharedTickets.GetCountByCategory(category) : ownTickets.GetCountByCategory(category);
-    return Ok(IsOffered(novelSetting, category) && (needsNone || count >= ticketsPerEpisode));
+    return Ok(novelSetting.Offers(category) && (needsNone || count >= ticketsPerEpisode));
 }
 
 }

@@ -1,26 +1,20 @@
 #include "screens/reading/viewer/EpisodePlayerView.h"
 
-#include "core/App.h"
 #include "core/extensions/UIUtility.h"
-#include "engine/base/Log.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/layout/Instantiate.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
 #include "engine/text/Text.h"
-#include "foundation/settings/ServerConfiguration.h"
-#include "player/Engine.h"
 #include "player/IScriptPlayerExtensions.h"
 #include "player/InputManager.h"
-#include "player/clocks/TimeProvider.h"
+#include "player/StageHost.h"
 #include "player/ending/EpisodeLastSceneCommand.h"
 #include "player/ending/EpisodeLastSceneView.h"
 #include "screens/reading/backlog/ViewerLogPopup.h"
 #include "screens/reading/backlog/ViewerLogUtility.h"
 #include "screens/reading/viewer/MenuWidget.h"
 #include "screens/reading/viewer/SeekBar.h"
-#include "screens/reading/viewer/StageFitting.h"
 #include "ui/UIService.h"
 
 #include <algorithm>
@@ -45,15 +39,14 @@ void EpisodePlayerView::OnSetup(UIParameter const& parameter)
 {
     UIBase::OnSetup(parameter);
     m_state = Created;
-    m_timeProvider = MakePresenter<TimeProvider>();
+    m_stageHost = Make<StageHost>();
     BindPlayback();
     BindMenu();
-    Platform::Get().ScreenChanged.Connect(this, [this] { FitEngineView(); });
 }
 
 void EpisodePlayerView::BindPlayback()
 {
-    m_speedMultiplierIndex.Subscribe(this, [this](int index) { m_timeProvider->SetTimeScale(SpeedMultiplierAt(index)); });
+    m_speedMultiplierIndex.Subscribe(this, [this](int index) { m_stageHost->Clock().SetTimeScale(SpeedMultiplierAt(index)); });
     m_isPaused.Subscribe(this,
         [this](bool isPaused)
         {
@@ -112,8 +105,8 @@ Task<> EpisodePlayerView::CloseSubMenuLaterAsync(CancellationToken token)
 
 void EpisodePlayerView::RunClockIfWatched()
 {
-    if (m_timeProvider)
-        m_isPaused.Value() || m_isCovered ? m_timeProvider->Pause() : m_timeProvider->Resume();
+    auto& clock = m_stageHost->Clock();
+    m_isPaused.Value() || m_isCovered ? clock.Pause() : clock.Resume();
 }
 
 void EpisodePlayerView::Show()
@@ -121,8 +114,7 @@ void EpisodePlayerView::Show()
     m_isCovered = false;
     RunClockIfWatched();
     m_cover->SetActive(false);
-    if (m_stage)
-        m_stage->SetOpacity(1);
+    m_stageHost->SetVisible(true);
     UIBase::Show();
 }
 
@@ -131,9 +123,7 @@ void EpisodePlayerView::Hide()
     m_isCovered = true;
     RunClockIfWatched();
     m_cover->SetActive(true);
-    // The stage is no child of the view, and would still be drawn behind the screen that covers it.
-    if (m_stage)
-        m_stage->SetOpacity(0);
+    m_stageHost->SetVisible(false);
     UIBase::Hide();
 }
 
@@ -146,7 +136,7 @@ void EpisodePlayerView::OnDestroyed()
     auto const dispose = [](auto&... properties) { (properties.Dispose(), ...); };
     dispose(m_speedMultiplierIndex, m_autoPlay, m_isPaused, m_isFullScreenMode, m_progress, m_preloadProgress, m_currentCommand,
         m_completeCommand, m_addLog);
-    DestroyEngine();
+    m_stageHost.Reset();
 }
 
 Task<> EpisodePlayerView::PlayAsync(StageRegistries registries, IEpisodeScriptProvider provider, int startPosition,
@@ -156,7 +146,6 @@ Task<> EpisodePlayerView::PlayAsync(StageRegistries registries, IEpisodeScriptPr
     if (auto const& title = ParameterAs<EpisodePlayerViewParameter>().Title; !title.empty())
         SetTitle(title);
     m_characters = registries.CharacterRegistry;
-    Run(m_timeProvider->RunAsync());
 
     co_await SetupEngineAsync(std::move(registries), token);
     co_await StartPlayAsyncInternal(std::move(provider), startPosition, isCompleted, token);
@@ -164,36 +153,24 @@ Task<> EpisodePlayerView::PlayAsync(StageRegistries registries, IEpisodeScriptPr
 
 Task<> EpisodePlayerView::SetupEngineAsync(StageRegistries registries, CancellationToken token)
 {
-    DestroyEngine();
-    auto const engine = Instantiate<Engine>(Engine::layoutPath);
-    m_stage = &engine->Node();
     SetState(Initializing);
     try
     {
         auto const& parameter = ParameterAs<EpisodePlayerViewParameter>();
-        co_await engine->SetupAsync(parameter.MainCamera, m_timeProvider, parameter.AssetMgr, parameter.SoundMgr,
-            App::Get<ServerConfiguration>(), std::move(registries));
+        co_await m_stageHost->SetupAsync(
+            parameter.MainCamera, parameter.AssetMgr, parameter.SoundMgr, std::move(registries), std::move(token));
+    }
+    catch (OperationCanceled const&)
+    {
+        SetState(Destroyed);
+        throw;
     }
     catch (...)
     {
-        DestroyToken().ThrowIfCancelled();
         SetState(InitializeFailed);
-        Log::Error("에피소드 플레이어 초기화 중 오류가 발생했습니다.");
-        DestroyEngine();
         throw;
     }
-
-    DestroyToken().ThrowIfCancelled();
-    if (token.IsCancelled())
-    {
-        SetState(Destroyed);
-        DestroyEngine();
-        token.ThrowIfCancelled();
-    }
-
-    m_engine = engine;
     SetState(Initialized);
-    FitEngineView();
     m_cover->SetActive(false);
     FollowScriptPlayer();
 }
@@ -221,7 +198,7 @@ void EpisodePlayerView::FollowScriptPlayer()
 Task<> EpisodePlayerView::StartPlayAsyncInternal(
     IEpisodeScriptProvider provider, int startPosition, std::optional<bool> isCompleted, CancellationToken token)
 {
-    auto const player = m_engine->GetService<IScriptPlayer>();
+    auto const player = ScriptPlayer();
     auto const play = ++m_playCount;
     m_provider = provider;
     SetState(Playing);
@@ -235,16 +212,9 @@ Task<> EpisodePlayerView::StartPlayAsyncInternal(
         throw OperationCanceled();
 }
 
-void EpisodePlayerView::DestroyEngine()
-{
-    m_engine = nullptr;
-    if (auto const stage = std::exchange(m_stage, nullptr))
-        stage->Destroy();
-}
-
 Ref<IScriptPlayer> EpisodePlayerView::ScriptPlayer() const
 {
-    return m_engine ? m_engine->GetService<IScriptPlayer>() : nullptr;
+    return m_stageHost->GetService<IScriptPlayer>();
 }
 
 void EpisodePlayerView::SetState(EpisodePlayerViewState state)
@@ -254,8 +224,8 @@ void EpisodePlayerView::SetState(EpisodePlayerViewState state)
 
 void EpisodePlayerView::Continue()
 {
-    if (m_engine && !m_isPaused.Value())
-        m_engine->GetService<IInputManager>()->Continue();
+    if (auto const input = m_stageHost->GetService<IInputManager>(); input && !m_isPaused.Value())
+        input->Continue();
 }
 
 int64_t EpisodePlayerView::CurrentScriptID() const
@@ -302,11 +272,12 @@ void EpisodePlayerView::Seek(float rate)
 
 void EpisodePlayerView::OpenLogView(IEpisodeScriptProvider const& provider, ICharacterRegistry const& characters)
 {
-    if (!m_engine || m_logPopup)
+    auto const player = ScriptPlayer();
+    if (!player || m_logPopup)
         return;
     m_addLog.Set(ViewerLogModel::Empty());
     m_logPopup = Service().ShowPopup<ViewerLogPopup>({
-        .EpisodeScripts = ViewerLogUtility::BuildViewerLogs(provider, characters, ScriptPlayer()->Position()),
+        .EpisodeScripts = ViewerLogUtility::BuildViewerLogs(provider, characters, player->Position()),
         .UpdateLog = m_addLog,
     });
 }
@@ -352,13 +323,7 @@ void EpisodePlayerView::AdaptToScreenMode(bool isFullScreen)
         m_screenModeSwitch.TakeOver(UIUtility::GetRootCanvas(Node()));
     else
         m_screenModeSwitch.Restore();
-    FitEngineView();
-}
-
-void EpisodePlayerView::FitEngineView()
-{
-    if (m_engine)
-        StageFitting::Fit(*m_engine, m_renderTargetImage->IsActive() ? StageFitting::Mode::Windowed : StageFitting::Mode::FullScreen);
+    m_stageHost->SetMode(isFullScreen ? StageHost::Mode::FullScreen : StageHost::Mode::Windowed);
 }
 
 void EpisodePlayerView::Update()
@@ -370,7 +335,7 @@ void EpisodePlayerView::OnRectChanged()
 {
     auto const canvas = UIUtility::GetRootCanvas(Node());
     auto const limit = canvas ? canvas->Scaler().ReferenceSize.Y : LayoutHints::unlimited;
-    auto const height = std::min(std::nearbyint(Node().Size().X / StageFitting::aspect), limit);
+    auto const height = std::min(std::nearbyint(Node().Size().X / StageHost::aspect), limit);
     m_playerArea->ChangeHints([&](LayoutHints& hints) { hints.MinSize.Y = height; });
 }
 

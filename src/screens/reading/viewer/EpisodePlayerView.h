@@ -22,9 +22,8 @@ class UIPopup;
 namespace Plumvine::Episode
 {
 class Command;
-class Engine;
 class IScriptPlayer;
-class TimeProvider;
+class StageHost;
 }
 
 namespace Plumvine::Screens
@@ -95,7 +94,6 @@ private:
 
     Task<> SetupEngineAsync(Episode::StageRegistries, CancellationToken);
     void FollowScriptPlayer();
-    void DestroyEngine();
     Ref<Episode::IScriptPlayer> ScriptPlayer() const;
     void SetState(EpisodePlayerViewState);
 
@@ -104,7 +102,6 @@ private:
     void FeedLog();
 
     void AdaptToScreenMode(bool isFullScreen);
-    void FitEngineView();
 
     Ref<SceneObject> m_playerArea;
     Ref<SceneObject> m_renderTargetImage;
@@ -132,9 +129,7 @@ private:
     ReactiveProperty<Ref<Episode::Command>> m_completeCommand;
     StateProperty<ViewerLogModel> m_addLog;
 
-    Owned<Episode::TimeProvider> m_timeProvider;
-    Ref<SceneObject> m_stage;
-    Ref<Episode::Engine> m_engine; // Only once it is set up.
+    Owned<Episode::StageHost> m_stageHost;
     Episode::IEpisodeScriptProvider m_provider;
     Episode::ICharacterRegistry m_characters;
     int m_playCount = 0;

@@ -3,7 +3,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
-#include "screens/reading/viewer/StageFitting.h"
+#include "player/StageHost.h"
 #include "ui/UIConst.h"
 
 #include <utility>
@@ -93,7 +93,7 @@ void ScreenModeSwitch::TakeOver(Ref<Canvas> canvas)
     if (!m_canvas)
         return;
     m_formerScaler = m_canvas->Scaler();
-    m_canvas->SetScaler({ScaleMode::Expand, StageFitting::designSize});
+    m_canvas->SetScaler({ScaleMode::Expand, Episode::StageHost::canvasSize});
     ShowGround(*m_canvas, false);
 }
 

@@ -14,22 +14,16 @@ std::string TitleOf(SharedTicketHistoryModel const& row)
 {
     if (row.TicketType == SharedTicketType::None)
         return {};
-    return UIService::GetString(row.TicketType == SharedTicketType::Possession ? "USER_TEXT_TICKET_PURCHASE_HISTORY_OWN_INFORMATION"
-                                                                               : "USER_TEXT_TICKET_PURCHASE_HISTORY_RENTAL_INFORMATION",
-        UIService::GetString(GetLocalKey(row.TicketType)), row.TicketCount);
+    return UIService::GetString(
+        LookOf(GetTicketCategory(row.TicketType)).SharedReceipt, UIService::GetString(GetLocalKey(row.TicketType)), row.TicketCount);
 }
 
 std::string DetailOf(SharedTicketHistoryModel const& row)
 {
-    switch (row.TicketType)
-    {
-    case SharedTicketType::FreeRental: return UIService::GetString("USER_TEXT_TICKET_PURCHASE_AUTO_CHARGE");
-    case SharedTicketType::Possession: return UIService::GetString("USER_TEXT_TICKET_PURCHASE_PAID");
-    case SharedTicketType::EventRental:
-        return UIService::GetString("USER_TEXT_TICKET_PURCHASE_EVENT")
-            + (row.ExpiredAt ? UIService::GetString("LIBRARY_TEXT_TICKET_EXPIRY_DATE", row.ExpiredAt->ToLocalTime()) : "");
-    default: return "-";
-    }
+    if (row.TicketType == SharedTicketType::None)
+        return "-";
+    return UIService::GetString(GetOriginLocalKey(row.TicketType))
+        + (row.ExpiredAt ? UIService::GetString("LIBRARY_TEXT_TICKET_EXPIRY_DATE", row.ExpiredAt->ToLocalTime()) : "");
 }
 
 }

@@ -12,16 +12,16 @@ class TicketUseHistoryListItemView final : public SimpleListItemView<Shared<Tick
     void UpdateUI() override
     {
         auto const category = m_item->TicketCategory();
-        auto const isRental = category == TicketCategory::Rental;
+        auto const& look = LookOf(category);
         auto const isKnown = category != TicketCategory::None;
         auto const typeKey = std::visit([](auto type) { return GetLocalKey(type); }, m_item->TicketType);
         m_novelTitleText->SetText(isKnown ? m_item->NovelTitle : "-");
         m_episodeTitleText->SetText(
             isKnown ? GetString("LIBRARY_TEXT_EPISODE_PLAY", m_item->EpisodePartNumber) + " " + m_item->EpisodeTitle : "-");
-        m_ticketCategoryText->SetText(isKnown ? GetString(isRental ? "NOVEL_TEXT_RENTAL" : "NOVEL_TEXT_OWN") : "-");
+        m_ticketCategoryText->SetText(isKnown ? GetString(look.Use) : "-");
         m_timestampText->SetText(GetString("NOVEL_TEXT_TICKET_USAGE_HISTORY_MOMENT", m_item->CreatedAt.ToLocalTime()));
         m_ticketTypeText->SetText(isKnown ? GetString(typeKey) : "-");
-        m_ticketTypeText->SetColour(StyleSheet::Colour(!isKnown ? "white" : isRental ? "cyan" : "accent"));
+        m_ticketTypeText->SetColour(StyleSheet::Colour(isKnown ? look.Colour : "white"));
     }
 
     Ref<Text> m_novelTitleText;

@@ -16,8 +16,7 @@ void TicketProductListView::OnSetup(UIParameter const& parameter)
     UIBase::OnSetup(parameter);
     auto const& settings = ParameterAs<TicketProductListViewParameter>();
     m_purchaseOnceButton->OnClick(this, settings.OnClickPurchaseOnce);
-    m_purchaseOnceText->SetKey(settings.ProductType == TicketProductType::Rental ? "NOVEL_TEXT_PURCHASE_RENTAL_TICKET_BUNDLE"
-                                                                                 : "NOVEL_TEXT_PURCHASE_OWN_TICKET_BUNDLE");
+    m_purchaseOnceText->SetKey(std::string(LookOf(settings.ProductType).PurchaseOnce));
     m_description->OnSetup(DescriptionViewParameter{DescriptionViewParameter::CreateTextBuilders(
         {"NOVEL_TEXT_TICKET_PURCHASE_GUIDE_FIRST", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_SECOND"})});
 }

@@ -8,9 +8,7 @@ namespace Plumvine::Screens::TicketProductTexts
 
 std::string NameOf(TicketProductType type)
 {
-    if (type == TicketProductType::None)
-        return {};
-    return UIService::GetString(type == TicketProductType::Rental ? "COMMON_TEXT_RENTAL_TYPE_TICKET" : "COMMON_TEXT_OWN_TYPE_TICKET");
+    return type == TicketProductType::None ? "" : UIService::GetString(GetLocalKey(type));
 }
 
 LocalKey Question(std::string_view novelTitle, TicketProductType type, int ticketCount)

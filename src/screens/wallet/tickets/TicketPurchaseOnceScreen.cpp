@@ -105,9 +105,7 @@ void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state
         return;
     auto const& content = *state.Content;
     m_novelTitleText->SetText(content.NovelTitle.empty() ? "-" : content.NovelTitle);
-    auto const isPossession = ProductType() == TicketProductType::Possession;
-    m_limit.CountText->SetText(GetString(
-        isPossession ? "NOVEL_TEXT_DEFICIENT_TICKET_OWN" : "NOVEL_TEXT_DEFICIENT_TICKET_RENTAL", content.Basket.MaxTicketCount()));
+    m_limit.CountText->SetText(GetString(LookOf(ProductType()).PurchaseLimit, content.Basket.MaxTicketCount()));
     m_productList->SetItems(content.Basket.Items());
     auto const summary = content.Basket.CalculateSummary();
     m_summary->SetProduct(ProductType(), summary);

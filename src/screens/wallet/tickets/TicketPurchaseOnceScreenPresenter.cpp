@@ -8,18 +8,6 @@
 namespace Plumvine::Screens
 {
 
-namespace
-{
-
-List<TicketProductModel> ProductsOf(TicketProductCatalogModel const& catalog, TicketProductType type)
-{
-    if (type == TicketProductType::None)
-        return {};
-    return type == TicketProductType::Rental ? catalog.RentalTicketProducts : catalog.PossessionTicketProducts;
-}
-
-}
-
 TicketPurchaseOnceScreenPresenter::TicketPurchaseOnceScreenPresenter(Ref<Services::ContentService> contentService,
     Ref<Services::CoinService> coinService, Ref<Services::TicketService> ticketService, int64_t novelId, TicketProductType productType)
     : m_contentService(std::move(contentService))
@@ -39,7 +27,7 @@ Task<bool> TicketPurchaseOnceScreenPresenter::Fetch()
     if (!novel.IsOk() || !limit.IsOk() || !coins.IsOk() || !catalog.IsOk())
         co_return false;
 
-    TicketBasket basket(ProductsOf(catalog.Value(), m_productType), limit.Value());
+    TicketBasket basket(catalog.Value().ProductsOf(m_productType), limit.Value());
     if (m_state->Content)
     {
         for (auto const& item : m_state->Content->Basket.Items())

@@ -7,8 +7,7 @@
 
 namespace Plumvine::Episode
 {
-class Engine;
-class TimeProvider;
+class StageHost;
 }
 
 namespace Plumvine::Workshop
@@ -33,12 +32,10 @@ public:
 private:
     void OnDestroyed() override;
     Task<> SetupEngineAsync(Episode::StageRegistries);
-    void DestroyEngine();
 
     Ref<SceneObject> m_loading;
-    Owned<Episode::TimeProvider> m_timeProvider;
-    Ref<SceneObject> m_stage; // A root of the scene, so it does not go with the view by itself.
-    TaskSource<Ref<Episode::Engine>> m_engine;
+    Owned<Episode::StageHost> m_stageHost;
+    TaskSource<> m_isReady;
     CancellationTokenSource m_playing;
 
     TRELLIS_DESCRIBE(SimpleEpisodePlayerView, m_loading)
