@@ -15,6 +15,12 @@ std::string_view UIScene::ClassName() const
     return type ? type->Name() : std::string_view();
 }
 
+void UIScene::LeaveUnloaded()
+{
+    if (Service().CurrentScene().Get() == this)
+        Leave();
+}
+
 void UIScene::LeaveWith(std::any result)
 {
     if (IsDestroyed())

@@ -21,6 +21,9 @@ public:
     // Goes back from this scene and never from another: at once when it is on view, else as soon as it is and no transition runs.
     void Leave() { LeaveWith({}); }
 
+    // After a first load that failed. Nobody is told of a failure behind another scene, and the return loads again.
+    void LeaveUnloaded();
+
     // The result is of exactly the type that the opener awaits.
     template<class T>
     void Leave(T result)

@@ -30,6 +30,14 @@ Task<Result<int64_t>> CoinService::ReadOwnCoinCount(Ask ask)
     co_return co_await wallet->Coins().Read([this] { return FetchOwnCoinCount(); }, ask);
 }
 
+Task<Result<int64_t>> CoinService::ReadCoinsFor(int64_t price)
+{
+    auto const known = co_await ReadOwnCoinCount(Ask::IfOutdated);
+    if (!known.IsOk() || known.Value() >= price)
+        co_return known;
+    co_return co_await ReadOwnCoinCount(Ask::Afresh);
+}
+
 Task<Result<int64_t>> CoinService::FetchOwnCoinCount()
 {
     auto const coins = co_await m_coinRepository->Fetch();

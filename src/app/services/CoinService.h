@@ -30,6 +30,8 @@ public:
     // Always asks the server.
     Task<Result<int64_t>> GetOwnCoinCount() { return ReadOwnCoinCount(Ask::Afresh); }
     Task<Result<int64_t>> ReadOwnCoinCount(Ask);
+    // Coins may have come from elsewhere, so a balance that is too low for the price has just been read again.
+    Task<Result<int64_t>> ReadCoinsFor(int64_t price);
     Task<Result<CoinProductsModel>> GetProducts();
     Task<Result<List<ShopProductModel>>> GetSubscriptionPassCatalog();
 

@@ -82,7 +82,7 @@ void CategoryNovelsScreen::SetUpPages()
         .SourceOf = [this](int category) { return NovelsOf(static_cast<ContentCategory>(category)); },
         .EmptyDataOf = emptyDataOf,
         .OnUpdateTab = {this, [this](int category) { m_categoryAdapter->UpdateItems(ToCategory(static_cast<ContentCategory>(category))); }},
-        .OnFailed = {this, [this] { Leave(); }},
+        .OnFailed = {this, [this] { LeaveUnloaded(); }},
     };
     for (auto const category : EnumValues<ContentCategory>())
     {

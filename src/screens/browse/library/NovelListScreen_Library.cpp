@@ -29,7 +29,6 @@ private:
     void SetUpPager();
     void OnPageInView(int page);
     Task<> FetchAsync(Ref<LibraryScreenPresenter>);
-    void LeaveEmpty();
 
     Ref<BottomNavigationView> m_commonBottomView;
     Ref<LibraryScreenTabView> m_tabView;
@@ -63,7 +62,7 @@ void NovelListScreen_Library::OnSetup(UIParameter const& parameter)
     LibraryScreenTabViewParameter tabs{.Index = &m_selectedIndex};
     if (services.ServerSetting.TicketUseMethod == TicketUseMethod::Individual)
     {
-        m_ticketHistory->OnSetup(TicketHistoryViewParameter{{this, [this] { LeaveEmpty(); }}});
+        m_ticketHistory->OnSetup(TicketHistoryViewParameter{{this, [this] { LeaveUnloaded(); }}});
         m_pages.emplace_back(m_ticketHistory);
     }
     else
@@ -124,14 +123,7 @@ Task<> NovelListScreen_Library::FetchAsync(Ref<LibraryScreenPresenter> presenter
 {
     co_await presenter->Fetch();
     if (presenter->HasInitializationFailed())
-        LeaveEmpty();
-}
-
-// Behind the search nobody was told of the failure, and the return loads again.
-void NovelListScreen_Library::LeaveEmpty()
-{
-    if (Service().CurrentScene().Get() == this)
-        Leave();
+        LeaveUnloaded();
 }
 
 }

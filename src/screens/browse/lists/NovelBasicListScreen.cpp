@@ -42,12 +42,11 @@ void NovelBasicListScreen::OnShow()
     Run(FetchAsync());
 }
 
-// The global dialog has told of a failure.
 Task<> NovelBasicListScreen::FetchAsync()
 {
     co_await m_listView->FetchAsync();
     if (m_listView->HasInitializationFailed())
-        Leave();
+        LeaveUnloaded();
 }
 
 }

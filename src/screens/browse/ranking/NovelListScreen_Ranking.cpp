@@ -56,7 +56,7 @@ void NovelListScreen_Ranking::OnSetup(UIParameter const& parameter)
         .SourceOf = RankingOf,
         .AfterFailure = AfterFailedPage::Stop,
         .OnUpdateTab = {this, [this](int period) { m_rankingTabView->OnUpdateView(period); }},
-        .OnFailed = {this, [this] { Leave(); }},
+        .OnFailed = {this, [this] { LeaveUnloaded(); }},
     };
     for (auto const period : EnumValues<NovelRankType>())
         pages.Types.push_back(static_cast<int>(period));

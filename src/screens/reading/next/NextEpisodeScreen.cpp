@@ -86,7 +86,7 @@ void NextEpisodeScreen::OnShow()
 void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
 {
     m_groups->Show(state.Content);
-    SetBusy(state.IsRating);
+    SetBusy(state.IsRating || state.Content.IsReloading());
     SetChanging(state.IsUsingLicense, SpinnerType::IconOnly);
     if (!state.Content)
         return;
@@ -103,11 +103,10 @@ void NextEpisodeScreen::Render(NextEpisodeScreenState const& state)
         m_nextEpisodeItem->SetEpisode(*nextEpisode);
 }
 
-// The global dialog has told of a failure.
 Task<> NextEpisodeScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 }

@@ -20,7 +20,6 @@ Task<bool> NextEpisodeScreenPresenter::Fetch()
 {
     if (m_state->Content.IsLoading())
         co_return true;
-    m_state.Update([](auto& next) { next.Content = Loadable<Fetched>(); });
     co_await FetchContent();
     co_return !!m_state->Content;
 }

@@ -149,11 +149,10 @@ void ContentNovelScreen::SetEpisodeListText(int numberOfEpisodes)
     m_episodeListText->SetText(GetString("NOVEL_TEXT_TOTAL_EPISODE", numberOfEpisodes));
 }
 
-// The global dialog has told of a failure, unless another screen lies above. Then the return loads again.
 Task<> ContentNovelScreen::FetchAsync()
 {
-    if (!co_await m_presenter->Fetch() && Service().CurrentScene().Get() == this)
-        Leave();
+    if (!co_await m_presenter->Fetch())
+        LeaveUnloaded();
 }
 
 Task<> ContentNovelScreen::SortAsync(EpisodeSortingOrder order)

@@ -56,7 +56,6 @@ void CoinChargeScreen::OnSetup(UIParameter const& parameter)
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_MENU_CHARGE_COIN"});
     m_ownCoinButton->OnSetup(
         OwnCoinButtonViewParameter{.ButtonType = leadsToHistory ? OwnCoinButtonType::History : OwnCoinButtonType::None});
-    Run(FetchProductsAsync());
 }
 
 void CoinChargeScreen::OnShow()
@@ -64,6 +63,8 @@ void CoinChargeScreen::OnShow()
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
     if (m_presenter->State()->IsFetched)
         Run(m_presenter->FetchOwnCoinCount());
+    else
+        Run(FetchProductsAsync());
 }
 
 void CoinChargeScreen::Render(CoinChargeScreenState const& state)
@@ -88,7 +89,7 @@ void CoinChargeScreen::RenderProducts(List<CoinProductModel> const& products)
 Task<> CoinChargeScreen::FetchProductsAsync()
 {
     if (!co_await m_presenter->FetchProductItems())
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<> CoinChargeScreen::OnClickProductItem(CoinProductModel product)

@@ -84,12 +84,13 @@ void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
         .Empty = EmptyData{EmptyDataIcon::QuestionMark},
     });
-    Run(LoadFirstAsync());
 }
 
 void CoinHistoryScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    if (!m_presenter->State()->Content)
+        Run(LoadFirstAsync());
 }
 
 void CoinHistoryScreen::Render(CoinHistoryState const& state)
@@ -111,11 +112,10 @@ void CoinHistoryScreen::ShowFilter(CoinHistoryCategory category)
     m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter->EmptyKey));
 }
 
-// The global dialog has told of a failure.
 Task<> CoinHistoryScreen::LoadFirstAsync()
 {
     if (!(co_await OnCategoryChanged(CoinHistoryCategory::All)).IsOk())
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<Result<Unit>> CoinHistoryScreen::OnCategoryChanged(CoinHistoryCategory category)

@@ -49,11 +49,9 @@ private:
     Ref<DropdownView> m_dropdown;
     Ref<SharedTicketHistoryListView> m_ticketHistoryList;
     Ref<EmptyDataView> m_noItemsGroup;
-    Ref<EmptyDataView> m_errorGroup;
     Owned<SharedTicketHistoryScreenPresenter> m_presenter;
 
-    TRELLIS_DESCRIBE(
-        SharedTicketHistoryScreen, m_groups, m_ownSharedTickets, m_dropdown, m_ticketHistoryList, m_noItemsGroup, m_errorGroup);
+    TRELLIS_DESCRIBE(SharedTicketHistoryScreen, m_groups, m_ownSharedTickets, m_dropdown, m_ticketHistoryList, m_noItemsGroup);
 };
 
 TRELLIS_COMPONENT(SharedTicketHistoryScreen);
@@ -76,7 +74,6 @@ void SharedTicketHistoryScreen::OnSetup(UIParameter const& parameter)
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
     });
     m_noItemsGroup->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark});
-    m_errorGroup->OnSetup(EmptyDataViewParameter{EmptyDataIcon::QuestionMark, CreateTextBuilder(failedKey)});
 }
 
 void SharedTicketHistoryScreen::OnShow()
@@ -85,19 +82,20 @@ void SharedTicketHistoryScreen::OnShow()
     Run(FetchAsync());
 }
 
-// The global dialog has told of a failure.
 Task<> SharedTicketHistoryScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 void SharedTicketHistoryScreen::Render(State const& state)
 {
-    m_groups->Show(state.Content);
-    // A countdown that has just ended is not started again on the old tickets.
+    // What is shown stays after a failure. A countdown that has just ended is not started again on the old tickets.
     if (state.Content && !state.Content.IsLoading())
+    {
+        m_groups->Show(ViewGroup::Content);
         m_ownSharedTickets->SetOwnSharedTickets(state.Content->OwnSharedTickets);
+    }
     RenderHistories(state);
 }
 

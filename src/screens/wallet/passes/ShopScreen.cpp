@@ -56,11 +56,10 @@ void ShopScreen::OnShow()
     Run(FetchAsync());
 }
 
-// Without offers there is nothing to show.
 Task<> ShopScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 void ShopScreen::Render(ShopScreenState const& state)

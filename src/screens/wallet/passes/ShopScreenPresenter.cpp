@@ -26,14 +26,11 @@ Task<bool> ShopScreenPresenter::Fetch()
 
 Task<bool> ShopScreenPresenter::CanPay(ShopProductModel product)
 {
-    auto const covers = [&] { return m_state->OwnCoin && *m_state->OwnCoin >= product.Price; };
-    if (covers())
-        co_return true;
-    auto const coins = co_await Network::WebServiceHelper::Quietly([this] { return m_coinService->GetOwnCoinCount(); });
+    auto const coins = co_await Network::WebServiceHelper::Quietly([&] { return m_coinService->ReadCoinsFor(product.Price); });
     m_token.ThrowIfCancelled();
     if (coins.IsOk())
         m_state.Update([&](auto& next) { next.OwnCoin = coins.Value(); });
-    co_return covers();
+    co_return m_state->OwnCoin && *m_state->OwnCoin >= product.Price;
 }
 
 Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)

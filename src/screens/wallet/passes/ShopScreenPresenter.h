@@ -31,7 +31,7 @@ public:
     // False when there are still no offers to show.
     Task<bool> Fetch();
 
-    // True when the balance, which is read again before anything is refused for it, covers the price.
+    // True when the balance covers the price.
     Task<bool> CanPay(ShopProductModel);
 
     // It goes on, and tells its outcome, also when the presenter is retired meanwhile. False while another is under way.

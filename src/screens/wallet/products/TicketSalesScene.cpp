@@ -11,8 +11,6 @@
 namespace Plumvine::Screens
 {
 
-using Services::Ask;
-
 TRELLIS_COMPONENT(TicketSalesScene);
 
 void TicketSalesScene::OnSetup(UIParameter const& parameter)
@@ -31,14 +29,10 @@ Task<bool> TicketSalesScene::ConfirmPurchaseAsync(LocalKey question, int price)
     co_return answer == ConfirmPopupResult::Ok&& co_await ShowBusy(CanPayAsync(price));
 }
 
-// Coins may have come from elsewhere, so the server is asked before anybody has to buy some.
 Task<bool> TicketSalesScene::CanPayAsync(int price)
 {
-    auto const coins = App::Get<Services::CoinService>();
     auto const token = WhileShown()->DestroyToken();
-    auto balance = co_await coins->ReadOwnCoinCount(Ask::IfOutdated);
-    if (balance.IsOk() && balance.Value() < price)
-        balance = co_await coins->ReadOwnCoinCount(Ask::Afresh);
+    auto const balance = co_await App::Get<Services::CoinService>()->ReadCoinsFor(price);
     token.ThrowIfCancelled();
     if (!balance.IsOk() || balance.Value() >= price)
         co_return balance.IsOk();

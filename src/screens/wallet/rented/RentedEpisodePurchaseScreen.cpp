@@ -131,7 +131,7 @@ void RentedEpisodePurchaseScreen::RenderEpisodes(State const& state)
 Task<> RentedEpisodePurchaseScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch() && !m_presenter->State()->Content)
-        Leave();
+        LeaveUnloaded();
 }
 
 void RentedEpisodePurchaseScreen::BuyTicket()

@@ -71,11 +71,10 @@ void SharedTicketPurchaseScreen::Render(SharedTicketPurchaseScreenState const& s
     m_emptyData->Node().SetActive(products.empty());
 }
 
-// Prices that may be out of date are not left on offer.
 Task<> SharedTicketPurchaseScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel product)

@@ -22,10 +22,9 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Fetch()
     auto const [coins, tickets, catalog] = co_await WhenAll(m_coinService->GetOwnCoinCount(), m_sharedTicketService->GetOwnSharedTickets(),
         m_sharedTicketService->GetSharedTicketProductCatalog());
     m_token.ThrowIfCancelled();
-    if (!coins.IsOk() || !tickets.IsOk() || !catalog.IsOk())
-        co_return false;
-    m_state.Update([&](auto& next) { next.Content = Fetched{coins.Value(), tickets.Value(), catalog.Value()}; });
-    co_return true;
+    if (coins.IsOk() && tickets.IsOk() && catalog.IsOk())
+        m_state.Update([&](auto& next) { next.Content = Fetched{coins.Value(), tickets.Value(), catalog.Value()}; });
+    co_return !!m_state->Content;
 }
 
 Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketProductModel purchase)

@@ -170,8 +170,8 @@ void CharacterManagementScreen::OnShow()
 
 Task<> CharacterManagementScreen::LoadAsync()
 {
-    if (!(co_await m_presenter->Load()).IsOk())
-        Leave();
+    if (!(co_await m_presenter->Load()).IsOk() && !m_presenter->State()->IsLoaded)
+        LeaveUnloaded();
 }
 
 void CharacterManagementScreen::Render(CharacterManagementScreenState const& state)

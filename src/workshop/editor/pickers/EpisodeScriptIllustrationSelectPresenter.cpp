@@ -103,8 +103,9 @@ Task<Result<IllustrationModel>> EpisodeScriptIllustrationSelectPresenter::Upload
     auto const former = co_await m_creation->FindFormerAsync();
     if (!former.IsOk())
         co_return Error();
+    // The author took that one for refused, and has chosen again since then.
     if (former.Value())
-        co_return Ok(*former.Value());
+        co_return co_await ReplaceAsync(ItemOf(*former.Value()), picture);
     auto const known = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
     if (!known.IsOk())
         co_return Error();

@@ -5,6 +5,7 @@
 #include "core/App.h"
 #include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "foundation/settings/AppSettings.h"
 #include "foundation/storage/LocalStorageMgr.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardArea.h"
@@ -145,7 +146,8 @@ void WorkShopEpisodeScriptEditorScreen::ShowDeleteToast(bool isRestorable)
 
 void WorkShopEpisodeScriptEditorScreen::ShowHelp()
 {
-    Service().ShowPopupUI<WebViewPopup>({.Type = WebViewType::Full, .Url = "/help", .Title = GetString("WORKSHOP_MENU_HELP")});
+    Service().ShowPopupUI<WebViewPopup>(
+        {.Type = WebViewType::Full, .Url = AppSettings::WebPages().Help, .Title = GetString("WORKSHOP_MENU_HELP")});
 }
 
 void WorkShopEpisodeScriptEditorScreen::ShowPreviewOptions()

@@ -67,15 +67,8 @@ Task<> WorkshopNovelPresenter::OnEdit(Novel shown, Completion onCompleted)
     auto const current = co_await BehindSpinner([=, this] { return m_workshopService->GetNovel(shown->Id, true); });
     if (!current.IsOk())
         co_return;
-    auto const& novel = current.Value();
-    auto const saved = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>({{
-        .NovelId = novel->Id,
-        .Category = novel->Category,
-        .Title = novel->Title,
-        .Synopsis = novel->Synopsis,
-        .Tags = novel->HashTags,
-        .CoverSource = novel->Cover,
-    }});
+    auto const saved
+        = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>({NovelEditorViewParameter::NovelState::Of(*current.Value())});
     if (saved && *saved)
         onCompleted(NovelOptionCompleteState::COMPLETED);
 }

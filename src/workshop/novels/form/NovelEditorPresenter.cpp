@@ -1,5 +1,6 @@
 #include "workshop/novels/form/NovelEditorPresenter.h"
 
+#include "api/WebServiceHelper.h"
 #include "api/workshop/WorkshopCalls.h"
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
@@ -123,7 +124,14 @@ Task<bool> NovelEditorPresenter::ApplyNovel(NovelEditorState novel)
             co_return false;
         texture = nullptr;
     }
-    co_return (co_await OnAction(novel, std::move(texture))).IsOk();
+    co_return (co_await OnAction(novel, std::move(texture))).IsOk() || co_await IsStoredAsync(novel);
+}
+
+// After a failure the novel may be saved all the same, when only the reply was lost. A new cover does not tell: it is sent again.
+Task<bool> NovelEditorPresenter::IsStoredAsync(NovelEditorState novel) const
+{
+    auto const stored = co_await Network::WebServiceHelper::Quietly([&] { return m_workshopService->GetNovel(*novel.Id, true); });
+    co_return stored.IsOk() && NovelEditorState::From(NovelEditorViewParameter::NovelState::Of(*stored.Value())) == novel;
 }
 
 Task<bool> NovelEditorPresenter::CreateNovel(NovelEditorState novel, std::shared_ptr<Texture> texture)

@@ -59,6 +59,7 @@ private:
     using Novel = Shared<WorkshopNovelModel>;
 
     Task<bool> ApplyNovel(NovelEditorState);
+    Task<bool> IsStoredAsync(NovelEditorState) const;
     Task<bool> CreateNovel(NovelEditorState, std::shared_ptr<Texture>);
     Task<Result<std::optional<Novel>>> FindCreated(NovelEditorState, int64_t newestFormerId) const;
     Task<Result<Novel>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);

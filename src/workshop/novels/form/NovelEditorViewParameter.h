@@ -4,6 +4,7 @@
 #include "foundation/enums/ContentEnums.h"
 #include "foundation/settings/UIPath.h"
 #include "models/novels/CoverSource.h"
+#include "models/workshop/WorkshopNovelModel.h"
 #include "ui/UIParameter.h"
 
 #include <cstdint>
@@ -26,6 +27,11 @@ struct NovelEditorViewParameter
         Plumvine::CoverSource CoverSource;
 
         static NovelState EMPTY() { return {}; }
+
+        static NovelState Of(WorkshopNovelModel const& novel)
+        {
+            return {novel.Id, novel.Category, novel.Title, novel.Synopsis, novel.HashTags, novel.Cover};
+        }
     };
 
     NovelState NovelBase = NovelState::EMPTY();

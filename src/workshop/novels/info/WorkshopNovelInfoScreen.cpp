@@ -64,11 +64,10 @@ void WorkshopNovelInfoScreen::OnShow()
     Run(FetchAsync());
 }
 
-// The global dialog has told of a failure.
 Task<> WorkshopNovelInfoScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 void WorkshopNovelInfoScreen::Render(WorkshopNovelInfoScreenState const& state)

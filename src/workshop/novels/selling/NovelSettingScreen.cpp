@@ -2,6 +2,7 @@
 #include "app/services/WorkshopService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/Frame.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/SpinnerPopup.h"
@@ -95,8 +96,12 @@ Task<bool> NovelSettingScreen::OnWillBack()
             co_return false;
         auto const isSaved
             = co_await SpinnerPopup::Run(Service(), [this, edited](auto const&) { return m_presenter->Update(edited); }, DestroyToken());
+        if (isSaved)
+            co_return true;
+        // Over the error dialog, a tap that is meant for that one would answer.
+        co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
         LocalKey const leaveUnsaved("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED");
-        co_return isSaved || co_await ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken()) == ConfirmPopupResult::Ok;
+        co_return co_await ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken()) == ConfirmPopupResult::Ok;
     }
     co_await ShowNoticePopup(Service(), message, DestroyToken());
     SetUseMethod(*stored);

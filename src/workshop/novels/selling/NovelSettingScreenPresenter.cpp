@@ -1,5 +1,6 @@
 #include "workshop/novels/selling/NovelSettingScreenPresenter.h"
 
+#include "api/WebServiceHelper.h"
 #include "app/services/NovelSettingService.h"
 #include "app/services/WorkshopService.h"
 
@@ -52,11 +53,22 @@ Task<bool> NovelSettingScreenPresenter::Update(NovelSettingModel setting)
     if (!setting.PossessionMethod.IsAvailable)
         setting.PossessionMethod = {false, stored.PossessionMethod.CoinsPerTicket};
 
-    auto const saved = co_await m_novelSettingService->UpdateNovelSetting(m_novelId, setting);
+    auto saved = co_await m_novelSettingService->UpdateNovelSetting(m_novelId, setting);
+    if (!saved.IsOk())
+        saved = co_await FindSavedAsync(setting);
     m_token.ThrowIfCancelled();
     if (saved.IsOk())
         m_state.Update([&](auto& next) { next.NovelSetting = saved.Value(); });
     co_return saved.IsOk();
+}
+
+// After a failure the setting may be saved all the same, when only the reply was lost.
+Task<Result<NovelSettingModel>> NovelSettingScreenPresenter::FindSavedAsync(NovelSettingModel setting) const
+{
+    auto const stored = co_await Network::WebServiceHelper::Quietly([this] { return m_novelSettingService->GetNovelSetting(m_novelId); });
+    if (stored.IsOk() && stored.Value() == setting)
+        co_return stored;
+    co_return Error();
 }
 
 }

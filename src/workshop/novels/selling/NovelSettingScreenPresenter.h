@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/novels/NovelSettingModel.h"
 #include "ui/LocalKey.h"
@@ -61,6 +62,8 @@ public:
     Task<bool> Update(NovelSettingModel);
 
 private:
+    Task<Result<NovelSettingModel>> FindSavedAsync(NovelSettingModel) const;
+
     Ref<Services::WorkshopService> m_workshopService;
     Ref<Services::NovelSettingService> m_novelSettingService;
     int64_t m_novelId;

@@ -41,6 +41,8 @@ TEST(LineBreaks, TheAuthorSeesThoseOfTheReader)
         <Node width="1920" height="1080">
           <Column style="windowed-dialogue"><Text style="windowed-text"/></Column>
           <Column style="windowed-narration"><Text style="windowed-text"/></Column>
+          <Column style="full-dialogue"><Text style="full-text"/></Column>
+          <Column style="full-narration"><Text style="full-text"/></Column>
         </Node>)");
 
     std::string letters;
