@@ -20,7 +20,7 @@ enum class LoadPhase
 };
 
 // What a screen must load before it can show it. The content stays while it is loaded again, also when that fails. A load that ends while
-// there is none has failed.
+// there is none has failed, until the next begins.
 template<class T>
 class Loadable
 {
@@ -45,7 +45,13 @@ public:
         m_hasEnded |= !isLoading;
     }
 
-    LoadPhase Phase() const { return m_content ? LoadPhase::Fetched : m_hasEnded ? LoadPhase::FetchingFailed : LoadPhase::NotFetched; }
+    LoadPhase Phase() const
+    {
+        if (m_content)
+            return LoadPhase::Fetched;
+        return m_hasEnded && !m_isLoading ? LoadPhase::FetchingFailed : LoadPhase::NotFetched;
+    }
+
     bool IsLoading() const { return m_isLoading; }
     bool IsReloading() const { return m_content && m_isLoading; }
 

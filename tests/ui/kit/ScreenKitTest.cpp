@@ -196,7 +196,7 @@ TEST(Loadable, OnlyALoadWithoutContentShowsThatItFailed)
 
     load(std::nullopt, "loadingGroup");
     EXPECT_TRUE(!state->Content.IsLoading() && shows("failedGroup"));
-    load(7, "failedGroup");
+    load(7, "loadingGroup");
     load(std::nullopt, "contentGroup");
     EXPECT_TRUE(*state->Content == 7 && shows("contentGroup"));
     state.Update([](Page& next) { next.Content.Fail(); });

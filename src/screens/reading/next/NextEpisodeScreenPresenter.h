@@ -16,7 +16,7 @@ struct NextEpisodeScreenState
         Shared<ContentEpisodeModel> NextEpisode; // None after the newest one.
     };
 
-    Loadable<Fetched> Content; // Each load begins without any.
+    Loadable<Fetched> Content;
     bool IsRating = false;
     bool IsUsingLicense = false;
 

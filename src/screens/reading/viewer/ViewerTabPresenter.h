@@ -34,7 +34,6 @@ public:
         auto& state = this->m_state;
         if (state->Content || state->Content.IsLoading())
             co_return;
-        state.Set({});
         auto const fetching = state.Hold(&ViewerTabState<Model>::Content);
         auto const result = co_await m_source();
         this->m_token.ThrowIfCancelled();

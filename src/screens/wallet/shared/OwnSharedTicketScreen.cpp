@@ -82,7 +82,8 @@ void OwnSharedTicketScreen::OnShow()
 
 void OwnSharedTicketScreen::Render(OwnSharedTicketScreenState const& state)
 {
-    m_loading->SetActive(state.Content.Phase() == LoadPhase::NotFetched);
+    if (state.Content.Phase() != LoadPhase::NotFetched)
+        m_loading->SetActive(false);
     // A countdown that has just ended is not started again on the old tickets.
     if (state.Content && !state.Content.IsLoading())
         m_ownSharedTickets->SetOwnSharedTickets(state.Content->OwnSharedTickets);
