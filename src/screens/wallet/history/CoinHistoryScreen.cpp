@@ -89,7 +89,7 @@ void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
 void CoinHistoryScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (!m_presenter->State()->Content)
+    if (auto const& content = m_presenter->State()->Content; !content && !content.IsLoading())
         Run(LoadFirstAsync());
 }
 
