@@ -59,7 +59,8 @@ Task<> RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingO
     if (m_state->IsFetchingEpisodes)
         co_return;
     auto const formerOrder = m_state->SortingOrder;
-    auto const former = m_pager->State();
+    auto former = m_pager->State();
+    former.IsFetchingMore = false; // The restart drops that page.
     m_state.Update([&](auto& next) { next.SortingOrder = sortingOrder; });
     m_pager->Update([](auto& paged) { paged = {}; });
     co_await m_pager->RestartAsync();
