@@ -107,13 +107,12 @@ void NotificationSettingScreen::Render(NotificationSettingState const& state)
     m_nightEventNotificationButton->SetInteractable(state.IsNotificationsEnabled && state.AllowsEventNotification(), m_isFetched);
 }
 
-// Without a first answer there is nothing to show.
 Task<> NotificationSettingScreen::FetchAsync()
 {
     if (co_await ShowBusy(m_presenter->FetchAsync(DestroyToken())))
         m_isFetched = true;
     else if (!m_isFetched)
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<> NotificationSettingScreen::ToggleAsync(Ref<MenuToggleItem> row, Setter setter, MessageBuilder message)
