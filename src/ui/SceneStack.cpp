@@ -222,9 +222,10 @@ bool SceneStack::Present(Request& request, bool isFresh)
     auto const isShown = Attempt(name,
         [&]
         {
+            OnBehalfOf const scope(m_currentScene);
             if (isFresh)
                 m_currentScene->OnSetup(request.Parameter);
-            ShowCurrentScene();
+            m_currentScene->Show();
         });
     return m_currentScene && (isShown || !isFresh);
 }

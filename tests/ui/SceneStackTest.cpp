@@ -1,6 +1,7 @@
 #include "engine/host/Application.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/OnBehalfOf.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Pixels.h"
 #include "tests/ui/support/UIFixture.h"
@@ -129,6 +130,15 @@ protected:
 Task<> NoteAnswerAsync(Task<SceneResult<int>> answer)
 {
     Note(fmt::format("answer={}", *co_await answer));
+}
+
+TEST_F(SceneStackTest, WorksForTheNewSceneAlsoWhenAnotherOpensIt)
+{
+    OnBehalfOf const opener(Current());
+    for (auto const* const event : {"novel:setup", "novel:show", "novel:end"})
+        actions[event] = [this] { EXPECT_EQ(OnBehalfOf::Current()->Get(), Current().Get()); };
+    m_service->ShowSceneUI<NovelProbe>({"novel"});
+    EXPECT_TRUE(actions.empty());
 }
 
 TEST_F(SceneStackTest, OpensAndAnswersInOrderWithTouchesBlockedMeanwhile)
