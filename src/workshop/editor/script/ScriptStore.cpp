@@ -31,7 +31,9 @@ std::vector<ManagedEpisodeScriptModel> ScriptStore::ModifiedScripts() const
 
 void ScriptStore::SetUnsentText(std::string text, int64_t speakerId)
 {
-    if (text == m_unsentText && (speakerId == m_unsentSpeakerId || text.empty()))
+    if (text.empty())
+        speakerId = 0;
+    if (text == m_unsentText && speakerId == m_unsentSpeakerId)
         return;
     m_unsentText = std::move(text);
     m_unsentSpeakerId = speakerId;
