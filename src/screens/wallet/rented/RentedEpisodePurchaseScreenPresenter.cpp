@@ -46,10 +46,15 @@ Task<bool> RentedEpisodePurchaseScreenPresenter::Refetch()
     m_token.ThrowIfCancelled();
     if (!rentedCount.IsOk() || !tickets.IsOk())
         co_return false;
+    auto const showCounts = [&]
+    { m_state.Update([&](auto& next) { next.Content = Initialized{rentedCount.Value(), tickets.Value().PaidPossessionTicketCount}; }); };
+    // A purchase may change them while the rows are read.
+    if (m_state->Content)
+        showCounts();
     auto const hasRows = co_await m_pager->FetchAsync();
     m_token.ThrowIfCancelled();
-    if (hasRows || m_state->Content)
-        m_state.Update([&](auto& next) { next.Content = Initialized{rentedCount.Value(), tickets.Value().PaidPossessionTicketCount}; });
+    if (hasRows && !m_state->Content)
+        showCounts();
     co_return hasRows;
 }
 
