@@ -46,7 +46,7 @@ Task<Result<CreatedEpisode>> NetworkWorkshopEpisodeRepository::CreateEpisode(
         [](auto const& reply) { return CreatedEpisode{ToModel(reply.Episode), WorkshopPacketConverter::ToScriptChain(reply.Scripts)}; });
 }
 
-Task<Result<Shared<WorkshopEpisodeModel>>> NetworkWorkshopEpisodeRepository::UpdateEpisode(
+Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> NetworkWorkshopEpisodeRepository::UpdateEpisode(
     int64_t episodeId, std::optional<int> titleId, std::string title, std::optional<bool> isOpen, std::optional<int> part)
 {
     UpdateEpisodeRequest request{episodeId};
@@ -56,7 +56,7 @@ Task<Result<Shared<WorkshopEpisodeModel>>> NetworkWorkshopEpisodeRepository::Upd
         request.IsOpen = isOpen;
     else
         request.Part = part;
-    return Fetch<EpisodePacket>(Patch(path, request), ToModel);
+    return Fetch<EpisodePacket, ErrorCode>(Patch(path, request), ToModel);
 }
 
 Task<Result<Unit>> NetworkWorkshopEpisodeRepository::DeleteEpisode(int64_t episodeId)

@@ -3,6 +3,7 @@
 #include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/workshop/WorkshopScripts.h"
 
 #include <cstdint>
@@ -22,7 +23,7 @@ public:
     Task<Result<CreatedEpisode>> CreateEpisode(int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
 
     // Makes one change: the first that is given of title card (with the title), openness, part and title.
-    Task<Result<Shared<WorkshopEpisodeModel>>> UpdateEpisode(
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> UpdateEpisode(
         int64_t episodeId, std::optional<int> titleId, std::string title, std::optional<bool> isOpen, std::optional<int> part);
 
     Task<Result<Unit>> DeleteEpisode(int64_t episodeId);

@@ -3,6 +3,7 @@
 #include "api/Repositories.h"
 #include "app/services/caches/PerAccount.h"
 #include "engine/drawing/Texture.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/workshop/WorkshopNovelModel.h"
 #include "models/workshop/WorkshopScripts.h"
 
@@ -38,11 +39,11 @@ public:
     Task<Result<WorkshopEpisodesModel>> GetEpisodes(int64_t novelId, int64_t cursorIndex, int count);
     Task<Result<Shared<WorkshopEpisodeModel>>> GetEpisode(int64_t episodeId, bool refetch);
     Task<Result<CreatedEpisode>> CreateEpisode(int64_t novelId, int part, int titleTransitionId, List<ManagedEpisodeScriptModel> scripts);
-    Task<Result<Shared<WorkshopEpisodeModel>>> UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title);
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title);
 
     // The novel is read again after each of these; until that succeeds, its former record stands.
-    Task<Result<Shared<WorkshopEpisodeModel>>> ReleaseEpisode(int64_t episodeId, bool isOpen);
-    Task<Result<Shared<WorkshopEpisodeModel>>> ChangeEpisodePart(int64_t episodeId, int part);
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> ReleaseEpisode(int64_t episodeId, bool isOpen);
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> ChangeEpisodePart(int64_t episodeId, int part);
     Task<Result<Unit>> DeleteEpisode(int64_t novelId, int64_t episodeId);
 
     Task<Result<WorkshopScripts>> GetScripts(int64_t episodeId);
@@ -53,8 +54,9 @@ public:
 
 private:
     Task<Result<Shared<WorkshopNovelModel>>> StoreNovel(Task<Result<Shared<WorkshopNovelModel>>> request);
-    Task<Result<Shared<WorkshopEpisodeModel>>> StoreEpisode(Task<Result<Shared<WorkshopEpisodeModel>>> request);
-    Task<Result<Shared<WorkshopEpisodeModel>>> StoreEpisodeAndRefreshNovel(Task<Result<Shared<WorkshopEpisodeModel>>> request);
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> StoreEpisode(Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> request);
+    Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> StoreEpisodeAndRefreshNovel(
+        Task<Result<Shared<WorkshopEpisodeModel>, ErrorCode>> request);
     Task<Result<Shared<WorkshopEpisodeModel>>> FetchEpisode(int64_t episodeId);
     Task<Result<Shared<WorkshopNovelModel>>> RefreshNovel(int64_t novelId);
 

@@ -10,6 +10,7 @@ namespace
 {
 
 using EpisodeResult = Result<Shared<WorkshopEpisodeModel>>;
+using UpdateResult = Result<Shared<WorkshopEpisodeModel>, ErrorCode>;
 
 // The episode stays as it is when its novel could not be read.
 Shared<WorkshopEpisodeModel> WithCoverOf(Result<Shared<WorkshopNovelModel>> const& novel, Shared<WorkshopEpisodeModel> const& episode)
@@ -77,17 +78,17 @@ Task<Result<CreatedEpisode>> WorkshopService::CreateEpisode(
     co_return created;
 }
 
-Task<EpisodeResult> WorkshopService::UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title)
+Task<UpdateResult> WorkshopService::UpdateEpisodeTitle(int64_t episodeId, int titleTransitionId, std::string title)
 {
     return StoreEpisode(m_workshopEpisodeRepository->UpdateEpisode(episodeId, titleTransitionId, std::move(title), {}, {}));
 }
 
-Task<EpisodeResult> WorkshopService::ReleaseEpisode(int64_t episodeId, bool isOpen)
+Task<UpdateResult> WorkshopService::ReleaseEpisode(int64_t episodeId, bool isOpen)
 {
     return StoreEpisodeAndRefreshNovel(m_workshopEpisodeRepository->UpdateEpisode(episodeId, {}, "", isOpen, {}));
 }
 
-Task<EpisodeResult> WorkshopService::ChangeEpisodePart(int64_t episodeId, int part)
+Task<UpdateResult> WorkshopService::ChangeEpisodePart(int64_t episodeId, int part)
 {
     return StoreEpisodeAndRefreshNovel(m_workshopEpisodeRepository->UpdateEpisode(episodeId, {}, "", {}, part));
 }
@@ -114,7 +115,7 @@ Task<Result<List<ManagedEpisodeScriptModel>>> WorkshopService::SaveScripts(
     return m_workshopEpisodeScriptRepository->UpdateScripts(episodeId, cursor, std::move(updatedScripts));
 }
 
-Task<EpisodeResult> WorkshopService::StoreEpisode(Task<EpisodeResult> request)
+Task<UpdateResult> WorkshopService::StoreEpisode(Task<UpdateResult> request)
 {
     auto const storage = m_cacheStorage.Current();
     auto const mark = Network::Freshness::Now();
@@ -124,7 +125,7 @@ Task<EpisodeResult> WorkshopService::StoreEpisode(Task<EpisodeResult> request)
     co_return episode;
 }
 
-Task<EpisodeResult> WorkshopService::StoreEpisodeAndRefreshNovel(Task<EpisodeResult> request)
+Task<UpdateResult> WorkshopService::StoreEpisodeAndRefreshNovel(Task<UpdateResult> request)
 {
     auto const episode = co_await StoreEpisode(std::move(request));
     if (episode.IsOk())

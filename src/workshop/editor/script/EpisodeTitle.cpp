@@ -52,9 +52,10 @@ Task<> EpisodeTitle::ResendAsync()
     {
         auto const kept = m_history.emplace_back(record->History.back());
         m_title.Set(kept);
-        co_await UpdateEpisodeTitle(kept);
-        if (kept != m_title.Value())
-            co_return; // The record is that of a newer title.
+        auto const code = co_await UpdateEpisodeTitle(kept);
+        // The record is that of a newer title, or this one may not have arrived.
+        if (kept != m_title.Value() || (code != ErrorCode::OK && !IsRefusal(code)))
+            co_return;
     }
     RemoveRecord();
 }
@@ -72,14 +73,18 @@ void EpisodeTitle::Set(Value value)
     Run(UpdateEpisodeTitle(std::move(value)));
 }
 
-Task<> EpisodeTitle::UpdateEpisodeTitle(Value value)
+Task<ErrorCode> EpisodeTitle::UpdateEpisodeTitle(Value value)
 {
     auto const result = co_await m_workshopService->UpdateEpisodeTitle(m_episodeId, value.TransitionId, value.Text);
     m_hasFailed = !result.IsOk();
-    if (m_hasFailed || value != m_title.Value())
-        co_return;
-    m_history = {value};
-    RemoveRecord();
+    if (m_hasFailed)
+        co_return result.Error();
+    if (value == m_title.Value())
+    {
+        m_history = {value};
+        RemoveRecord();
+    }
+    co_return ErrorCode::OK;
 }
 
 void EpisodeTitle::RemoveRecord()

@@ -3,6 +3,7 @@
 #include "engine/base/Describe.h"
 #include "engine/reactive/ReactiveProperty.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/workshop/WorkshopEpisodeModel.h"
 
 #include <string>
@@ -47,12 +48,13 @@ public:
     void SetText(std::string text) { Set({m_title->TransitionId, std::move(text)}); }
     void SetTransitionId(int id) { Set({id, m_title->Text}); }
 
-    // Sends, once, the title that an earlier editor has left unconfirmed, unless the episode has got another one since.
+    // Sends the title that an earlier editor has left unconfirmed, unless the episode has got another one since. One that is refused now is
+    // not kept any longer.
     Task<> ResendAsync();
 
 private:
     void Set(Value);
-    Task<> UpdateEpisodeTitle(Value);
+    Task<ErrorCode> UpdateEpisodeTitle(Value);
     void RemoveRecord();
 
     Ref<Services::WorkshopService> m_workshopService;
