@@ -112,9 +112,11 @@ void SceneStack::ShowAgain()
 }
 
 // What it starts here it does for itself, whoever has opened it.
-void SceneStack::ShowCurrentScene() const
+void SceneStack::ShowCurrentScene(UIParameter const* setup) const
 {
     OnBehalfOf const scope(m_currentScene);
+    if (setup)
+        m_currentScene->OnSetup(*setup);
     m_currentScene->Show();
 }
 
@@ -219,13 +221,7 @@ bool SceneStack::Present(Request& request, bool isFresh)
             Attempt(name, [&] { observer->OnPush(*m_service, m_prevScene.Get(), *m_currentScene); });
     }
 
-    auto const isShown = Attempt(name,
-        [&]
-        {
-            if (isFresh)
-                m_currentScene->OnSetup(request.Parameter);
-            ShowCurrentScene();
-        });
+    auto const isShown = Attempt(name, [&] { ShowCurrentScene(isFresh ? &request.Parameter : nullptr); });
     return m_currentScene && (isShown || !isFresh);
 }
 

@@ -152,6 +152,15 @@ TEST_F(SceneStackTest, OpensAndAnswersInOrderWithTouchesBlockedMeanwhile)
     EXPECT_EQ(home->Node().Opacity(), 1);
 }
 
+TEST_F(SceneStackTest, WhatASceneBeginsWhileItOpensItDoesForItself)
+{
+    OnBehalfOf const scope(Current());
+    for (auto const* const moment : {"novel:setup", "novel:show", "novel:end"})
+        actions[moment] = [&] { Note(OnBehalfOf::Current() == Ref<Object>(Current()) ? "own" : "other's"); };
+    m_service->ShowSceneUI<NovelProbe>({"novel"});
+    EXPECT_EQ(TakeEvents(), "push novel:setup own novel:show own home:hide novel:end own");
+}
+
 TEST_F(SceneStackTest, ASceneThatIsGoneFadesAwayOverTheNextOne)
 {
     DefineLayout("SplashProbe", R"(<SplashProbe HideOption="Destroy" with="Image" colour="#FF0000" fill=""/>)");
