@@ -115,6 +115,9 @@ Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t e
         co_return;
     m_selection = *selection;
     m_mode = mode;
+    auto const& novel = *m_selection.Novel;
+    if (episodeId == lastReadEpisode)
+        episodeId = novel.LastReadEpisode.Id >= 1 ? novel.LastReadEpisode.Id : novel.FirstEpisodeId;
 
     auto const fetched = co_await m_services.Content->GetContentEpisode(m_selection.Novel->Id, episodeId);
     if (!fetched.IsOk() || !fetched.Value() || !IsWanted())

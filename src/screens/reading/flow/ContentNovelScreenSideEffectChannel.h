@@ -34,6 +34,8 @@ enum class ReadMode
 class ContentNovelScreenSideEffectChannel final : public Object
 {
 public:
+    static constexpr int64_t lastReadEpisode = 0; // Or the first one of a novel that is new to the reader.
+
     // Gives nothing when the read is to end there.
     using Selector = std::function<Task<std::optional<NovelSelection>>()>;
 

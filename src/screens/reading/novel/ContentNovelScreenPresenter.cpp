@@ -4,6 +4,7 @@
 #include "app/services/ContentService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "engine/tasks/Combinators.h"
+#include "engine/tasks/Frame.h"
 
 namespace Plumvine::Screens
 {
@@ -52,14 +53,17 @@ Task<> ContentNovelScreenPresenter::LoadAsync()
     m_token.ThrowIfCancelled();
     if (!hasEpisodes)
         co_return;
-    auto const [selection, paidCount, favorite] = co_await WhenAll(NovelSelection::FetchAsync(m_services, m_novelId),
-        m_services.Content->GetPaidEpisodeCount(m_novelId), GetFavorite(m_favoriteNovelService, m_novelId));
+    auto const [selection, paidCount]
+        = co_await WhenAll(NovelSelection::FetchAsync(m_services, m_novelId), m_services.Content->GetPaidEpisodeCount(m_novelId));
+    auto const favorite = co_await GetFavorite(m_favoriteNovelService, m_novelId);
     m_token.ThrowIfCancelled();
     if (!selection || !paidCount.IsOk() || favorite == FavoriteState::None)
         co_return;
-    m_storedFavorite = favorite;
+    if (m_togglesUnderWay == 0)
+        m_storedFavorite = favorite;
     auto const account = m_services.Account->Account();
-    Initialized const loaded{account ? account->UserId : "", *selection, paidCount.Value(), favorite};
+    auto const shownFavorite = m_togglesUnderWay == 0 ? favorite : m_state->Content->Favorite;
+    Initialized const loaded{account ? account->UserId : "", *selection, paidCount.Value(), shownFavorite};
     m_state.Update([&](auto& next) { next.Content = loaded; });
 }
 
@@ -101,7 +105,7 @@ auto ContentNovelScreenPresenter::GetEpisodes(EpisodeSortingOrder order, int64_t
 // The service takes changes one after the other. When the last has ended, the page shows what they have come to.
 Task<> ContentNovelScreenPresenter::ChangeFavoriteAsync(FavoriteState (*afterTap)(FavoriteState))
 {
-    if (!AcceptsCommands())
+    if (!m_state->Content || m_state->IsUsingLicense)
         co_return;
     auto const shown = m_state->Content->Favorite;
     auto const wanted = afterTap(shown);
@@ -122,18 +126,18 @@ void ContentNovelScreenPresenter::ShowFavorite(FavoriteState favorite)
     m_state.Update([favorite](auto& next) { next.Content->Favorite = favorite; });
 }
 
-void ContentNovelScreenPresenter::ContinueLastReadEpisode()
-{
-    if (!m_state->Content)
-        return;
-    auto const novel = m_state->Content->Selection.Novel;
-    Read(novel->LastReadEpisode.Id >= 1 ? novel->LastReadEpisode.Id : novel->FirstEpisodeId, ReadMode::Continue);
-}
-
 void ContentNovelScreenPresenter::Read(int64_t episodeId, ReadMode mode)
 {
-    if (AcceptsCommands() && !CheckAdultContent(m_services, *m_state->Content->Selection.Novel))
-        m_sideEffectChannel->Read(m_state->Content->Selection, episodeId, mode);
+    if (m_state->Content && !m_state->IsUsingLicense && !CheckAdultContent(m_services, *m_state->Content->Selection.Novel))
+        m_sideEffectChannel->Read([this] { return SelectAsync(); }, episodeId, mode);
+}
+
+// Who has just come back from an episode goes on where that was left, which the page may still have to learn.
+Task<std::optional<NovelSelection>> ContentNovelScreenPresenter::SelectAsync()
+{
+    if (m_state->Content.IsLoading())
+        co_await WaitUntil([this] { return !m_state->Content.IsLoading(); }, m_token);
+    co_return m_state->Content->Selection;
 }
 
 }

@@ -46,7 +46,7 @@ public:
     void ToggleNotification() { Run(ChangeFavoriteAsync(AfterNotificationTap)); }
 
     void Read(ContentEpisodeModel const& episode) { Read(episode.Id, ReadMode::Open); }
-    void ContinueLastReadEpisode();
+    void ContinueLastReadEpisode() { Read(ContentNovelScreenSideEffectChannel::lastReadEpisode, ReadMode::Continue); }
 
 private:
     using EpisodePage = CursorPage<Shared<ContentEpisodeModel>>;
@@ -59,6 +59,7 @@ private:
     Task<> ChangeFavoriteAsync(FavoriteState (*afterTap)(FavoriteState));
     void ShowFavorite(FavoriteState);
     void Read(int64_t episodeId, ReadMode);
+    Task<std::optional<NovelSelection>> SelectAsync();
 
     ReadingServices m_services;
     Ref<Services::FavoriteNovelService> m_favoriteNovelService;

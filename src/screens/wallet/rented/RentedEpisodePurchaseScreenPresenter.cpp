@@ -83,7 +83,7 @@ void RentedEpisodePurchaseScreenPresenter::OnPagerChanged(PagedState<Shared<Rent
 
 void RentedEpisodePurchaseScreenPresenter::ToggleEpisode(int64_t episodeId)
 {
-    if (m_state->IsLoading() || !Lists(m_state->RentedEpisodes, episodeId))
+    if (m_state->IsPurchasing || !Lists(m_state->RentedEpisodes, episodeId))
         return;
     m_state.Update(
         [&](auto& next)
@@ -95,7 +95,7 @@ void RentedEpisodePurchaseScreenPresenter::ToggleEpisode(int64_t episodeId)
 
 void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
 {
-    if (m_state->IsLoading())
+    if (m_state->IsPurchasing)
         return;
     std::set<int64_t> selection;
     if (!m_state->IsAllEpisodesSelected())
@@ -108,7 +108,7 @@ void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
 
 Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
 {
-    if (m_state->IsLoading() || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
+    if (m_state->IsPurchasing || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())
         co_return;
     auto const purchasing = m_state.Hold(&RentedEpisodePurchaseScreenState::IsPurchasing);
     auto const episodeIds = m_state->SelectedEpisodeIds;

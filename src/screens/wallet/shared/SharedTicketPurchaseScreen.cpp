@@ -82,7 +82,7 @@ Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel produc
     auto const version = m_presenter->State()->Content->TicketCatalog.Version;
     LocalKey const question(
         "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
-    if (m_presenter->State()->IsLoading() || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
+    if (m_presenter->State()->IsPurchasing || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
         co_return;
     if (co_await m_presenter->Purchase({version, product}))
         Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));

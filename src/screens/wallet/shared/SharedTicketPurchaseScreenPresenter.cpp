@@ -29,7 +29,7 @@ Task<bool> SharedTicketPurchaseScreenPresenter::Fetch()
 
 Task<bool> SharedTicketPurchaseScreenPresenter::Purchase(PurchaseSharedTicketProductModel purchase)
 {
-    if (m_state->IsLoading())
+    if (m_state->IsPurchasing)
         throw OperationCanceled();
     auto const purchasing = m_state.Hold(&SharedTicketPurchaseScreenState::IsPurchasing);
     auto const result = co_await m_sharedTicketService->Purchase(purchase);

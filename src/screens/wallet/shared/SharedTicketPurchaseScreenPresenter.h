@@ -35,9 +35,9 @@ class SharedTicketPurchaseScreenPresenter final : public Presenter<SharedTicketP
 public:
     SharedTicketPurchaseScreenPresenter(Ref<Services::CoinService>, Ref<Services::SharedTicketService>);
 
-    // Both end as cancelled while another call is under way. False when there is still nothing to show.
+    // Ends as cancelled while another call is under way. False when there is still nothing to show.
     Task<bool> Fetch();
-    // For a product of the fetched catalogue. False when it failed.
+    // For a product of the fetched catalogue. False when it failed. Ends as cancelled while another purchase is under way.
     Task<bool> Purchase(PurchaseSharedTicketProductModel);
 
 private:
