@@ -1,7 +1,6 @@
 #include "api/Audience.h"
 
 #include "engine/base/Shutdown.h"
-#include "engine/tasks/OnBehalfOf.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Network
@@ -27,7 +26,7 @@ Audience::Audience(HttpMethod method)
     : m_isRead(method == HttpMethod::Get)
     , m_screen(ScreenOnView())
     , m_hasScreen(m_screen)
-    , m_asker(OnBehalfOf::Current().value_or(m_screen))
+    , m_asker(OnBehalfOf::Current())
     , m_failuresTold(Singleton<Told>().Failures)
 {
 }
@@ -36,7 +35,14 @@ bool Audience::IsWaiting() const
 {
     if (!m_isRead || !m_hasScreen)
         return true;
-    return m_asker && m_asker == Ref<Object>(ScreenOnView()) && m_failuresTold == Singleton<Told>().Failures;
+    auto const asker = m_asker.value_or(m_screen);
+    return asker && asker == Ref<Object>(ScreenOnView()) && m_failuresTold == Singleton<Told>().Failures;
+}
+
+// What a screen has begun to change is read again also after it, for the one on view.
+bool Audience::IsGone() const
+{
+    return m_isRead && m_hasScreen && !m_screen && m_asker && !*m_asker;
 }
 
 void Audience::NoteTold()

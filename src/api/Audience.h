@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/http/HttpRequest.h"
+#include "engine/tasks/OnBehalfOf.h"
 #include "ui/UIScene.h"
 
 namespace Plumvine::Network
@@ -18,13 +19,13 @@ public:
     static void NoteTold();
 
     // A read whose screen is gone for good need not be sent any more.
-    bool IsGone() const { return m_isRead && m_hasScreen && !m_screen; }
+    bool IsGone() const;
 
 private:
     bool m_isRead;
     Ref<Corvelle::UI::UIScene> m_screen;
     bool m_hasScreen;
-    Ref<Object> m_asker; // Another screen, when this one was opened between two requests of that.
+    OnBehalfOf::Whom m_asker; // Another screen, when this one was opened between two requests of that.
     int m_failuresTold;
 };
 

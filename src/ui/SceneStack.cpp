@@ -112,9 +112,11 @@ void SceneStack::ShowAgain()
 }
 
 // What it starts here it does for itself, whoever has opened it.
-void SceneStack::ShowCurrentScene() const
+void SceneStack::ShowCurrentScene(UIParameter const* setup) const
 {
     OnBehalfOf const scope(m_currentScene);
+    if (setup)
+        m_currentScene->OnSetup(*setup);
     m_currentScene->Show();
 }
 
@@ -219,14 +221,7 @@ bool SceneStack::Present(Request& request, bool isFresh)
             Attempt(name, [&] { observer->OnPush(*m_service, m_prevScene.Get(), *m_currentScene); });
     }
 
-    auto const isShown = Attempt(name,
-        [&]
-        {
-            OnBehalfOf const scope(m_currentScene);
-            if (isFresh)
-                m_currentScene->OnSetup(request.Parameter);
-            m_currentScene->Show();
-        });
+    auto const isShown = Attempt(name, [&] { ShowCurrentScene(isFresh ? &request.Parameter : nullptr); });
     return m_currentScene && (isShown || !isFresh);
 }
 

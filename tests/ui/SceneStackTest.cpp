@@ -1,7 +1,6 @@
 #include "engine/host/Application.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/tasks/OnBehalfOf.h"
 #include "tests/engine/support/LogCapture.h"
 #include "tests/engine/support/Pixels.h"
 #include "tests/ui/support/UIFixture.h"
@@ -132,15 +131,6 @@ Task<> NoteAnswerAsync(Task<SceneResult<int>> answer)
     Note(fmt::format("answer={}", *co_await answer));
 }
 
-TEST_F(SceneStackTest, WorksForTheNewSceneAlsoWhenAnotherOpensIt)
-{
-    OnBehalfOf const opener(Current());
-    for (auto const* const event : {"novel:setup", "novel:show", "novel:end"})
-        actions[event] = [this] { EXPECT_EQ(OnBehalfOf::Current()->Get(), Current().Get()); };
-    m_service->ShowSceneUI<NovelProbe>({"novel"});
-    EXPECT_TRUE(actions.empty());
-}
-
 TEST_F(SceneStackTest, OpensAndAnswersInOrderWithTouchesBlockedMeanwhile)
 {
     auto const home = Current();
@@ -160,6 +150,15 @@ TEST_F(SceneStackTest, OpensAndAnswersInOrderWithTouchesBlockedMeanwhile)
     StepSeconds(0.3);
     EXPECT_EQ(home->Node().WorldRect(), (Rect{0, 0, 1080, 1920}));
     EXPECT_EQ(home->Node().Opacity(), 1);
+}
+
+TEST_F(SceneStackTest, WhatASceneBeginsWhileItOpensItDoesForItself)
+{
+    OnBehalfOf const scope(Current());
+    for (auto const* const moment : {"novel:setup", "novel:show", "novel:end"})
+        actions[moment] = [&] { Note(OnBehalfOf::Current() == Ref<Object>(Current()) ? "own" : "other's"); };
+    m_service->ShowSceneUI<NovelProbe>({"novel"});
+    EXPECT_EQ(TakeEvents(), "push novel:setup own novel:show own home:hide novel:end own");
 }
 
 TEST_F(SceneStackTest, ASceneThatIsGoneFadesAwayOverTheNextOne)

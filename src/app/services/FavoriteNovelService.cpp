@@ -6,6 +6,7 @@
 
 namespace Plumvine::Services
 {
+
 using Network::FavoriteNovelPacket;
 
 struct FavoriteNovelService::Cache

@@ -125,7 +125,8 @@ private:
 
     bool IsSame(size_t vertex, size_t other) const
     {
-        auto const& [vertices, others] = std::tie(m_before.Vertices(), m_after.Vertices());
+        auto const& vertices = m_before.Vertices();
+        auto const& others = m_after.Vertices();
         return (vertex == other && vertex < m_sameAtStart)
             || (vertices.size() - vertex == others.size() - other && vertices.size() - vertex <= m_sameAtEnd)
             || AreSame(&vertices[vertex], &others[other], 1);

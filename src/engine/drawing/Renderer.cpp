@@ -189,7 +189,7 @@ void Renderer::PopMask()
         batch.Stencil = {static_cast<uint8_t>(m_masks.size()), StencilTest::maskBits, StencilTest::Action::LeaveMask};
         auto const first = std::exchange(batch.FirstIndex, m_list.Indices.size());
         for (auto corner = first; corner < first + batch.IndexCount; ++corner)
-            m_list.Indices.push_back(uint32_t{m_list.Indices[corner]});
+            m_list.Indices.push_back(m_list.Indices[corner]);
         m_list.Batches.push_back(std::move(batch));
     }
     m_masks.pop_back();

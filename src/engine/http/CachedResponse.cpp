@@ -51,9 +51,7 @@ int64_t FreshUntil(HttpHeaders const& headers)
 
 std::optional<CachedResponse> CachedResponse::From(HttpResponse const& response)
 {
-    // Where only the end of the connection ends the body, half of it looks like all.
-    auto const isWhole = response.Headers.Find("Content-Length") || response.Headers.Find("Transfer-Encoding");
-    if (response.Status != 200 || !isWhole || Directive(response.Headers, "no-store"))
+    if (response.Status != 200 || !response.TellsItsEnd || Directive(response.Headers, "no-store"))
         return std::nullopt;
     CachedResponse entry;
     entry.Renew(response.Headers);

@@ -176,6 +176,8 @@ std::optional<HttpResponse> HttpExchange::Finish(CURLcode result)
 
     m_response.Outcome = HttpOutcome::Finished;
     m_response.Status = static_cast<int>(InfoOf<long>(m_handle.get(), CURLINFO_RESPONSE_CODE));
+    m_response.TellsItsEnd = InfoOf<long>(m_handle.get(), CURLINFO_HTTP_VERSION) >= CURL_HTTP_VERSION_2_0
+        || m_response.Headers.Find("Content-Length") || m_response.Headers.Find("Transfer-Encoding");
     return PrepareRedirect() ? std::nullopt : std::optional(std::move(m_response));
 }
 

@@ -33,6 +33,7 @@ struct HttpResponse
     std::string Reason;
     HttpHeaders Headers;
     Bytes Body;
+    bool TellsItsEnd = false; // Where only the end of the connection does so, half a body looks like all of it.
     bool IsFromCache = false;
 
     // Finished with a status of 200 to 299, or 304.

@@ -128,7 +128,7 @@ struct WebService::Reply
         if (!IsValidUtf8(text))
         {
             Log::Error("{}: the reply with status {} is not UTF-8 text", address, response.Status);
-            return {.Code = INVALID_SERVER_RESPONSE_ERROR, .IsCut = response.IsSuccess()};
+            return {.Code = INVALID_SERVER_RESPONSE_ERROR, .IsCut = response.IsSuccess() && !response.TellsItsEnd};
         }
         try
         {
@@ -142,7 +142,7 @@ struct WebService::Reply
         catch (JsonError const& error)
         {
             Log::Error("{}: the reply with status {} is not a JSON object: {}", address, response.Status, error.what());
-            return {.Code = INVALID_JSON_ERROR, .IsCut = response.IsSuccess()};
+            return {.Code = INVALID_JSON_ERROR, .IsCut = response.IsSuccess() && !response.TellsItsEnd};
         }
     }
 };
@@ -203,7 +203,7 @@ Task<> WebService::CallAPI(ApiCall call)
                 if (call.IgnoreNextRequest && !queue.IsCancelled())
                     m_isIgnoreMode = false;
             });
-        if (queue.IsCancelled() || !(call.IsWanted ? call.IsWanted() : true))
+        if (queue.IsCancelled() || (call.IsWanted && !call.IsWanted()))
             drop();
         HttpClient::Cookies().Set(m_host, "APP_VERSION", m_appVersion);
         reply = co_await SuppressCancellation(CallWithRenewalAsync(call));

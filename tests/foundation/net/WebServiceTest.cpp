@@ -161,7 +161,9 @@ TEST_F(WebServiceTest, AReadWhoseReplyWasCutIsSentAgain)
     Server.On("/a", {half, half, {.Body = "{}"}, half});
     EXPECT_THAT(EventsOf({.ApiName = "/a", .RetryCount = 3}), ElementsAre("/a 0 {}"));
     EXPECT_THAT(EventsOf({.ApiName = "/a", .Method = HttpMethod::Post, .RetryCount = 3}), ElementsAre("/a -5", "global -5"));
-    EXPECT_THAT(Server.RequestLines(), ElementsAre("GET /a", "GET /a", "GET /a", "POST /a"));
+    Server.On("/whole", {.Body = "<html>"});
+    EXPECT_THAT(EventsOf({.ApiName = "/whole", .RetryCount = 3}), ElementsAre("/whole -5", "global -5"));
+    EXPECT_THAT(Server.RequestLines(), ElementsAre("GET /a", "GET /a", "GET /a", "POST /a", "GET /whole"));
 }
 
 TEST_F(WebServiceTest, DropsWhatNobodyWantsAnyMoreWhenItsTurnComes)
