@@ -236,16 +236,16 @@ Task<WebService::Reply> WebService::CallWithRenewalAsync(ApiCall call)
 
 Task<WebService::Reply> WebService::CallAPIInternal(HttpRequest request)
 {
-    // Where the reply tells no length, only its text shows that the connection broke.
     auto const address = WithoutQuery(request.Address);
-    for (auto resends = request.Method == HttpMethod::Get ? request.Resends : 0;; --resends)
+    auto const send = [this](HttpRequest sent) { return HttpClient::SendAsync(std::move(sent), DestroyToken(), Redirects::Strict); };
+
+    // Where the reply tells no length, only its text shows that the connection broke.
+    for (auto resends = request.Method == HttpMethod::Get ? request.Resends : 0; resends > 0; --resends)
     {
-        auto reply = Reply::From(
-            co_await HttpClient::SendAsync(resends > 0 ? HttpRequest(request) : std::move(request), DestroyToken(), Redirects::Strict),
-            address);
-        if (!reply.IsCut || resends <= 0)
+        if (auto reply = Reply::From(co_await send(request), address); !reply.IsCut)
             co_return reply;
     }
+    co_return Reply::From(co_await send(std::move(request)), address);
 }
 
 void WebService::Deliver(ApiCall const& call, Reply const& reply)
