@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace Corvelle
 {
 
@@ -26,6 +28,10 @@ TEST(SoundMgr, APauseNeverOutlastsItsClip)
     player->PlayBGM(nullptr);
     player->PauseBGM(false);
     EXPECT_FALSE(player->Source().IsPlaying());
+
+    // The sound thread lets go of it a moment later.
+    for (auto patience = 10'000; clip.use_count() > 1 && patience > 0; --patience)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(clip.use_count(), 1);
 }
 
