@@ -91,7 +91,7 @@ void SceneStack::GoBack(std::any result)
 
         Deliver(entry.Result, std::move(result));
         NotifyPop(m_prevScene.Get());
-        Attempt(name, [this] { ShowCurrentScene(); });
+        AttemptOnView(name, [this] { m_currentScene->Show(); });
         auto const fromX = AreTabs() ? 0 : -slideDistance;
         HidePrevScene(true, {});
         PlayEntrance(fromX);
@@ -106,18 +106,16 @@ void SceneStack::ShowAgain()
     auto const keep = shared_from_this();
     {
         auto const transition = BeginTransition();
-        Attempt(m_currentScene->ClassName(), [this] { ShowCurrentScene(); });
+        AttemptOnView(m_currentScene->ClassName(), [this] { m_currentScene->Show(); });
     }
     EndTransition();
 }
 
-// What it starts here it does for itself, whoever has opened it.
-void SceneStack::ShowCurrentScene(UIParameter const* setup) const
+// What the scene on view starts in the step it does for itself, whoever has opened it.
+bool SceneStack::AttemptOnView(std::string_view className, std::function<void()> const& step) const
 {
     OnBehalfOf const scope(m_currentScene);
-    if (setup)
-        m_currentScene->OnSetup(*setup);
-    m_currentScene->Show();
+    return Attempt(className, step);
 }
 
 bool SceneStack::LeaveIfAsked()
@@ -140,9 +138,8 @@ void SceneStack::EndTransition()
 {
     if (LeaveIfAsked())
         return;
-    OnBehalfOf const scope(m_currentScene);
     if (auto const callback = m_currentScene.As<ISceneTransitionCallback>())
-        Attempt(m_currentScene->ClassName(), [&] { callback->OnTransitionEnd(); });
+        AttemptOnView(m_currentScene->ClassName(), [&] { callback->OnTransitionEnd(); });
 }
 
 bool SceneStack::IsOnView(ViewInfo const& view) const
@@ -221,7 +218,13 @@ bool SceneStack::Present(Request& request, bool isFresh)
             Attempt(name, [&] { observer->OnPush(*m_service, m_prevScene.Get(), *m_currentScene); });
     }
 
-    auto const isShown = Attempt(name, [&] { ShowCurrentScene(isFresh ? &request.Parameter : nullptr); });
+    auto const isShown = AttemptOnView(name,
+        [&]
+        {
+            if (isFresh)
+                m_currentScene->OnSetup(request.Parameter);
+            m_currentScene->Show();
+        });
     return m_currentScene && (isShown || !isFresh);
 }
 

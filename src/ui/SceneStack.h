@@ -61,7 +61,7 @@ private:
     Ref<UIScene> DigOut(Request const&);
     Ref<UIScene> Create(ViewInfo const&);
     bool Present(Request&, bool isFresh);
-    void ShowCurrentScene(UIParameter const* setup = nullptr) const; // A fresh one is set up first.
+    bool AttemptOnView(std::string_view className, std::function<void()> const& step) const;
     void RestorePrevious();
     void Discard(std::vector<Entry>::iterator);
     void DiscardTop() { Discard(std::prev(m_sceneStack.end())); }
