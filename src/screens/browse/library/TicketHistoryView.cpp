@@ -35,7 +35,10 @@ void TicketHistoryView::OnShow()
 
 void TicketHistoryView::Reload()
 {
-    Run(m_presenter->Reload());
+    if (m_presenter->State()->TicketHistories)
+        Run(m_presenter->Reload());
+    else
+        OnShow();
 }
 
 void TicketHistoryView::Render(TicketHistoryState const& state)
