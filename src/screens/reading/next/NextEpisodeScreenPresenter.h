@@ -20,7 +20,7 @@ struct NextEpisodeScreenState
     bool IsRating = false;
     bool IsUsingLicense = false;
 
-    bool IsLoading() const { return Content.IsLoading() || IsRating || IsUsingLicense; }
+    bool IsLoading() const { return IsRating || IsUsingLicense; } // A command is under way, which excludes others.
 };
 
 class NextEpisodeScreenPresenter final : public Presenter<NextEpisodeScreenState>

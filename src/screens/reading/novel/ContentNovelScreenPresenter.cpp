@@ -55,6 +55,7 @@ Task<> ContentNovelScreenPresenter::LoadAsync()
         co_return;
     auto const [selection, paidCount]
         = co_await WhenAll(NovelSelection::FetchAsync(m_services, m_novelId), m_services.Content->GetPaidEpisodeCount(m_novelId));
+    // Asked last, so that a tap meanwhile either shows in the answer or is still under way.
     auto const favorite = co_await GetFavorite(m_favoriteNovelService, m_novelId);
     m_token.ThrowIfCancelled();
     if (!selection || !paidCount.IsOk() || favorite == FavoriteState::None)
@@ -69,6 +70,7 @@ Task<> ContentNovelScreenPresenter::LoadAsync()
 
 Task<bool> ContentNovelScreenPresenter::FetchEpisodes(EpisodeSortingOrder order)
 {
+    co_await UntilLoadedAsync();
     if (!AcceptsCommands())
         co_return false;
     if (order == m_state->SortingOrder)
@@ -135,9 +137,14 @@ void ContentNovelScreenPresenter::Read(int64_t episodeId, ReadMode mode)
 // Who has just come back from an episode goes on where that was left, which the page may still have to learn.
 Task<std::optional<NovelSelection>> ContentNovelScreenPresenter::SelectAsync()
 {
+    co_await UntilLoadedAsync();
+    co_return m_state->Content->Selection;
+}
+
+Task<> ContentNovelScreenPresenter::UntilLoadedAsync()
+{
     if (m_state->Content.IsLoading())
         co_await WaitUntil([this] { return !m_state->Content.IsLoading(); }, m_token);
-    co_return m_state->Content->Selection;
 }
 
 }

@@ -60,6 +60,7 @@ private:
     void ShowFavorite(FavoriteState);
     void Read(int64_t episodeId, ReadMode);
     Task<std::optional<NovelSelection>> SelectAsync();
+    Task<> UntilLoadedAsync();
 
     ReadingServices m_services;
     Ref<Services::FavoriteNovelService> m_favoriteNovelService;

@@ -61,11 +61,11 @@ Task<bool> RentedEpisodePurchaseScreenPresenter::Refetch()
 // The former rows come back when the others can't be had.
 Task<> RentedEpisodePurchaseScreenPresenter::FetchRentedEpisodes(EpisodeSortingOrder sortingOrder)
 {
-    if (m_state->IsFetchingEpisodes)
-        co_return;
-    auto const formerOrder = m_state->SortingOrder;
     auto former = m_pager->State();
-    former.IsFetchingMore = false; // The restart drops that page.
+    if (!former.IsInitialized)
+        co_return; // Another order is on its way.
+    former.IsLoading = former.IsFetchingMore = false; // The restart drops what is under way.
+    auto const formerOrder = m_state->SortingOrder;
     m_state.Update([&](auto& next) { next.SortingOrder = sortingOrder; });
     m_pager->Update([](auto& paged) { paged = {}; });
     co_await m_pager->RestartAsync();
