@@ -46,16 +46,18 @@ void ModifiableTicketProductListItemView::OnSetup(UIParameter const& parameter)
                 Settings().OnCountChanged(m_item.Product.Id, count);
         });
     m_countInputField->EndEdit.Connect(this, [this](auto const& text) { OnEndEdit(text); });
+    ShowCount();
 }
 
 void ModifiableTicketProductListItemView::SetItem(ModifiableTicketProductListItem const& item)
 {
-    m_item = item;
+    auto const formerCount = std::exchange(m_item, item).Count;
     m_productView->SetProduct(Settings().ProductType, item.Product);
     ShowState(m_productView->Node(), ControlState::Disabled, !item.Product.IsAvailable);
     m_stepper->SetMaxValue(item.MaxCount);
     m_stepper->SetValue(item.Count);
-    ShowCount();
+    if (item.Count != formerCount) // Else the reader may be typing another.
+        ShowCount();
     m_countInputField->SetInteractable(item.MaxCount > 0);
 }
 
