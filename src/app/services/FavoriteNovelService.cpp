@@ -25,21 +25,23 @@ struct FavoriteNovelService::Cache
     }
 };
 
-// A place in the line, which is given up on every way out.
+// A place in the line, which is given up on every way out. When the app ends, whoever stands behind it ends as well.
 class FavoriteNovelService::Turn
 {
 public:
     explicit Turn(FavoriteNovelService& service)
-        : m_former(std::exchange(service.m_lastTurn, m_own))
+        : m_service(&service)
+        , m_former(std::exchange(service.m_lastTurn, m_own))
     {
     }
 
     Turn(Turn const&) = delete;
-    ~Turn() { m_own.TrySetResult(); }
+    ~Turn() { m_service ? m_own.TrySetResult() : m_own.TrySetCanceled(); }
 
     Task<> Come() const { return m_former.Get(); }
 
 private:
+    Ref<FavoriteNovelService> m_service;
     TaskSource<> m_own;
     TaskSource<> m_former;
 };
