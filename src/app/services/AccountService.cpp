@@ -133,8 +133,9 @@ Task<bool> AccountService::ChangePassword(std::string password, CancellationToke
 
 Task<Result<Unit, Optional<RegisterEmailError>>> AccountService::RegisterEmail(std::string email, std::string password)
 {
-    auto const updated = co_await UpdateEmail(std::move(email), std::move(password));
-    if (updated.IsOk())
+    auto const updated = co_await UpdateEmail(email, std::move(password));
+    // When only the reply was lost, the account has been read again by now.
+    if (updated.IsOk() || (m_account && m_account->Email == email))
         co_return Ok();
     co_return Error(updated.Error() == ErrorCode::DUPLICATED_EMAIL ? std::optional(RegisterEmailError::DuplicatedEmail) : std::nullopt);
 }
