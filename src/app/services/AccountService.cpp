@@ -133,9 +133,8 @@ Task<bool> AccountService::ChangePassword(std::string password, CancellationToke
 
 Task<Result<Unit, Optional<RegisterEmailError>>> AccountService::RegisterEmail(std::string email, std::string password)
 {
-    auto const updated = co_await UpdateEmail(email, std::move(password));
-    // When only the reply was lost, the account has been read again by now.
-    if (updated.IsOk() || (m_account && m_account->Email == email))
+    auto const updated = co_await UpdateEmail(std::move(email), std::move(password));
+    if (updated.IsOk())
         co_return Ok();
     co_return Error(updated.Error() == ErrorCode::DUPLICATED_EMAIL ? std::optional(RegisterEmailError::DuplicatedEmail) : std::nullopt);
 }
@@ -238,6 +237,8 @@ Task<Result<std::string, ErrorCode>> AccountService::UpdateEmail(std::string ema
         // When only the reply was lost, the account has the new address all the same.
         if (!IsRefusal(updated.Error()))
             co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
+        if (m_account && IsSameUser(asker, m_account) && m_account->Email != asker->Email)
+            co_return Ok(m_account->Email);
         co_return Error(updated.Error());
     }
 
