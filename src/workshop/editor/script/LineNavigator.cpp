@@ -6,7 +6,7 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "screens/common/LocalTextProvider.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
-#include "ui/UIService.h"
+#include "ui/SpinnerPopup.h"
 #include "workshop/characters/library/CharacterManagementScreenParameter.h"
 #include "workshop/editor/pickers/EpisodeScriptBgSelectParameter.h"
 #include "workshop/editor/pickers/EpisodeScriptIllustrationSelectParameter.h"
@@ -143,9 +143,14 @@ Task<SceneResult<std::optional<int64_t>>> LineNavigator::PickSpeaker(int64_t sel
     });
 }
 
+// Whoever missed a picture of theirs would upload it again, so a press that comes before the list waits for it.
 Task<SceneResult<IllustrationSource>> LineNavigator::PickIllustration(IllustrationSource selected) const
 {
-    return m_presenter->Service().ShowSceneUI<EpisodeScriptIllustrationSelectScreen, IllustrationSource>({
+    auto& service = m_presenter->Service();
+    auto const fetch = [this](auto token) { return m_presenter->Assets().FetchIllustrations(token); };
+    if (!m_presenter->Assets().HasIllustrations())
+        co_await SpinnerPopup::Run(service, fetch, m_presenter->DestroyToken());
+    co_return co_await service.ShowSceneUI<EpisodeScriptIllustrationSelectScreen, IllustrationSource>({
         .UsedIllustrationHandler = m_presenter,
         .UserIllustModels = m_presenter->Illustrations(),
         .NovelId = m_presenter->NovelId(),
