@@ -25,23 +25,21 @@ struct FavoriteNovelService::Cache
     }
 };
 
-// A place in the line, which is given up on every way out. When the app ends, whoever stands behind it ends as well.
+// A place in the line, which is given up on every way out.
 class FavoriteNovelService::Turn
 {
 public:
     explicit Turn(FavoriteNovelService& service)
-        : m_service(&service)
-        , m_former(std::exchange(service.m_lastTurn, m_own))
+        : m_former(std::exchange(service.m_lastTurn, m_own))
     {
     }
 
     Turn(Turn const&) = delete;
-    ~Turn() { m_service ? m_own.TrySetResult() : m_own.TrySetCanceled(); }
+    ~Turn() { m_own.TrySetResult(); }
 
     Task<> Come() const { return m_former.Get(); }
 
 private:
-    Ref<FavoriteNovelService> m_service;
     TaskSource<> m_own;
     TaskSource<> m_former;
 };
