@@ -85,9 +85,9 @@ TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
     Fetch();
     m_presenter->OnNovelOptionPopup();
     EXPECT_THAT(TakeOptions(), ElementsAre("CONCLUSION", "PRICE", "EDIT", "IMPORT", "EXPORT"));
-    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[0]));
+    m_presenter->OnEpisodeOptionPopup(Page().Items[0]);
     EXPECT_THAT(TakeOptions(), ElementsAre("OPEN", "EDIT", "DELETE"));
-    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[1]));
+    m_presenter->OnEpisodeOptionPopup(Page().Items[1]);
     EXPECT_THAT(TakeOptions(), ElementsAre("EDIT"));
 
     using enum NovelPaymentMethod;

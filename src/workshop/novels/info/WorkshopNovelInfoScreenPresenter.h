@@ -59,7 +59,7 @@ public:
     void Refetch() { Run(RefetchAsync()); }
 
     void OnNovelOptionPopup();
-    Task<> OnEpisodeOptionPopup(Episode);
+    void OnEpisodeOptionPopup(Episode const&);
     void OnCreate();
     void OnCreateWithImportScript(List<IEpisodeScriptModel> const&);
     void OnEdit(Episode const&);
