@@ -30,16 +30,19 @@ class FavoriteNovelService::Turn
 {
 public:
     explicit Turn(FavoriteNovelService& service)
-        : m_former(std::exchange(service.m_lastTurn, m_own))
+        : m_service(&service)
+        , m_former(std::exchange(service.m_lastTurn, m_own))
     {
     }
 
     Turn(Turn const&) = delete;
-    ~Turn() { m_own.TrySetResult(); }
+    // When the app ends, nobody goes on.
+    ~Turn() { m_service ? m_own.TrySetResult() : m_own.TrySetCanceled(); }
 
     Task<> Come() const { return m_former.Get(); }
 
 private:
+    Ref<FavoriteNovelService> m_service;
     TaskSource<> m_own;
     TaskSource<> m_former;
 };
