@@ -30,19 +30,16 @@ class FavoriteNovelService::Turn
 {
 public:
     explicit Turn(FavoriteNovelService& service)
-        : m_service(&service)
-        , m_former(std::exchange(service.m_lastTurn, m_own))
+        : m_former(std::exchange(service.m_lastTurn, m_own))
     {
     }
 
     Turn(Turn const&) = delete;
-    // When the app ends, nobody goes on.
-    ~Turn() { m_service ? m_own.TrySetResult() : m_own.TrySetCanceled(); }
+    ~Turn() { m_own.TrySetResult(); }
 
     Task<> Come() const { return m_former.Get(); }
 
 private:
-    Ref<FavoriteNovelService> m_service;
     TaskSource<> m_own;
     TaskSource<> m_former;
 };

@@ -4,10 +4,8 @@
 #include "app/services/EventBannerService.h"
 #include "app/services/FavoriteNovelService.h"
 #include "app/services/SubscriptionPassService.h"
-#include "engine/base/Shutdown.h"
 #include "tests/app/support/TestServices.h"
 #include "tests/engine/support/Frames.h"
-#include "tests/engine/support/LogCapture.h"
 
 #include <gmock/gmock.h>
 
@@ -47,12 +45,6 @@ std::vector<int64_t> PageThrough(std::function<Page(int64_t cursor)> const& read
         std::ranges::copy(IdsOf(page.Items), std::back_inserter(ids));
     }
     return ids;
-}
-
-Task<> AskAboutTheMoonNovel(Ref<FavoriteNovelService> favorites)
-{
-    co_await favorites->IsFavorite(Sample::moonNovel);
-    co_await favorites->AllowsNotification(Sample::moonNovel);
 }
 
 TEST(ContentService, ServesTheHomeListsFromOnePrefetch)
@@ -314,19 +306,6 @@ TEST(FavoriteNovelService, AnswersFromItsCopyAndKeepsTheLibraryInStep)
     EXPECT_THAT(library(), ElementsAre(2, 4, 6, 12));
     EXPECT_THAT(app.Server.TakeRequests(), IsEmpty());
     EXPECT_FALSE(Await(favorites.IsFavorite(Sample::rainNovel)).Value());
-}
-
-TEST(FavoriteNovelService, WhoWaitsForAChangeDoesNotGoOnWhenTheAppEnds)
-{
-    Trellis::Testing::LogCapture const log;
-    {
-        TestServices app;
-        Await(app.Favorites->FetchFavoriteNovels());
-        Trellis::Run(app.Favorites->RegisterFavorite(Sample::knightNovel));
-        Trellis::Run(AskAboutTheMoonNovel(app.Favorites));
-    }
-    Shutdown();
-    EXPECT_THAT(log.Lines(), IsEmpty());
 }
 
 TEST(EventBannerService, AddsTheBuiltInBannersAndHidesAdultOnes)
