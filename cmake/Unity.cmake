@@ -1,7 +1,11 @@
-# With PLUMVINE_UNITY the files of a layer are compiled twelve at a time, which halves a build from nothing. These stay alone: names in their
-# unnamed namespaces also occur in another file, or a header that they need defines macros.
+# With PLUMVINE_UNITY the files of a layer are compiled twelve at a time, and those of its tests six, which halves a build from nothing. These
+# stay alone: names in their unnamed namespaces also occur in another file, or a header that they need defines macros.
 file(GLOB compiled_alone ${PROJECT_SOURCE_DIR}/src/engine/host/*.cpp)
 list(APPEND compiled_alone
+    server/endpoints/Favorites.cpp
+    server/endpoints/Illustrations.cpp
+    server/endpoints/WorkshopEpisodes.cpp
+    server/endpoints/WorkshopNovels.cpp
     src/api/account/ServerSettingRepository.cpp
     src/api/novels/EventBannerRepository.cpp
     src/api/novels/FavoriteNovelRepository.cpp
@@ -31,5 +35,18 @@ list(APPEND compiled_alone
     src/workshop/editor/list/EpisodeTitleItem.cpp
     src/workshop/editor/list/EpisodeTitleWidgets.cpp
     src/workshop/editor/pickers/PickerHeading.cpp
-    src/workshop/novels/settlement/AdjustPremiumWriterViewPresenter.cpp)
+    src/workshop/novels/settlement/AdjustPremiumWriterViewPresenter.cpp
+    tests/app/services/ContentServiceTest.cpp
+    tests/app/services/WalletServicesTest.cpp
+    tests/app/services/WorkshopServicesTest.cpp
+    tests/player/SeekTest.cpp
+    tests/player/characters/SpineCharacterTest.cpp
+    tests/workshop/characters/CharacterViewTest.cpp
+    tests/workshop/editor/ScriptStoreTest.cpp
+    tools/gallery/pages/NovelWidgetsPage.cpp
+    tools/journey/Gestures.cpp
+    tools/journey/Journey.cpp
+    tools/journey/Surroundings.cpp
+    tools/programs/browse/BrowseCommands.cpp
+    tools/programs/wallet/WalletCommands.cpp)
 set_source_files_properties(${compiled_alone} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)

@@ -9,6 +9,7 @@
 #include "engine/assets/AssetDelivery.h"
 #include "engine/assets/ContentFolder.h"
 #include "engine/base/Shutdown.h"
+#include "engine/storage/Files.h"
 #include "engine/tasks/Frame.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/BuildConfiguration.h"
@@ -34,7 +35,6 @@ auto TakeEntry(auto& entries, std::string const& requestLine)
 LocalApp::LocalApp(Path folder, LocalAppOptions const& options)
     : m_folder(std::move(folder))
     , m_serverOptions{
-          .StateFile = m_folder / "server.json",
           .TicketUseMethod = options.TicketUseMethod,
           .OnMail = [this](Server::Mail const& mail) { KeepMail(mail); },
           .OnRequest = [this](std::string const& line) { return TakeFailure(line); },
@@ -126,7 +126,10 @@ Server::DevelopmentServer& LocalApp::RunningServer() const
 
 void LocalApp::StopServer()
 {
+    auto const state = RunningServer().Snapshot();
     m_server.reset();
+    m_serverOptions.StateFile = m_folder / "server.json";
+    Files::WriteText(m_serverOptions.StateFile, ToText(state));
 }
 
 void LocalApp::StartServer()
@@ -138,18 +141,22 @@ void LocalApp::PublishCopies(int count) const
 {
     constexpr int firstId = 9000;
     auto& server = RunningServer();
-    auto const library = server.Snapshot();
-    auto novel = library.at("novels").at("9");
-    auto episode = library.at("episodes").at("901");
+    auto library = server.Snapshot();
+    auto& novels = library.at("novels");
+    auto& episodes = library.at("episodes");
+    auto novel = novels.at("9");
+    auto episode = episodes.at("901");
+    novel["recentViews"].clear();
     for (int number = 1; number <= count; ++number)
     {
         auto const id = firstId + number;
         novel.update({{"id", id}, {"title", fmt::format("견본 {}", number)}, {"openedAt", count - number}, {"viewCount", 0}});
-        novel["recentViews"].clear();
         episode.update({{"id", id}, {"novelId", id}});
-        server.Set(fmt::format("/novels/{}", id), novel);
-        server.Set(fmt::format("/episodes/{}", id), episode);
+        novels[std::to_string(id)] = novel;
+        episodes[std::to_string(id)] = episode;
     }
+    server.Set("/novels", novels);
+    server.Set("/episodes", episodes);
 }
 
 void LocalApp::Serialise(int64_t novelId, int episodeCount) const
@@ -181,8 +188,8 @@ void LocalApp::Serialise(int64_t novelId, int episodeCount) const
 
 void LocalApp::ResetServer()
 {
-    StopServer();
-    std::filesystem::remove(m_serverOptions.StateFile);
+    m_server.reset();
+    m_serverOptions.StateFile.clear();
     StartServer();
 }
 

@@ -29,7 +29,7 @@ public:
 class LocalApp
 {
 public:
-    // The folder takes the server's state, the published content and the configuration.
+    // The folder takes the published content, the configuration and the state of a stopped server.
     explicit LocalApp(Path folder, LocalAppOptions const& = {});
 
     void Launch() const;
@@ -46,7 +46,7 @@ public:
     // The class of the scene on view; empty before there is one.
     static std::string_view SceneName();
 
-    // A stopped server is gone. The next one has the same port and knows only what the state file holds.
+    // A stopped server is gone. The next one has the same port and knows what its file holds, which is written from the first stop on.
     Server::DevelopmentServer& RunningServer() const;
     void StopServer();
     void StartServer();

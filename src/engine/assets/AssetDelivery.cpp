@@ -106,10 +106,10 @@ std::shared_ptr<Owned<Download>> StartOrJoinDownload(CatalogBundle const& bundle
     return download;
 }
 
+// As a worker's answer, this comes in a later frame without waiting for a picture in between.
 Task<> AnswerLaterAsync(CancellationToken token)
 {
-    PendingWork const pending;
-    co_await Frame::Next(token);
+    return RunOnWorker([] {}, std::move(token));
 }
 
 }
@@ -184,7 +184,7 @@ Task<uint64_t> DownloadSizeAsync(std::string key, CancellationToken token)
 Task<> DownloadAsync(std::string key, Callback<float> progress, CancellationToken token)
 {
     PendingWork const pending;
-    co_await Frame::Next(token);
+    co_await AnswerLaterAsync(token);
     auto const catalog = Catalog();
     if (auto const& bundle = *catalog->Locate(key).Bundle; !IsOnDevice(bundle))
     {

@@ -1,5 +1,6 @@
 #include "engine/drawing/Bitmap.h"
 
+#include "engine/base/Ascii.h"
 #include "engine/base/Errors.h"
 #include "engine/drawing/Codecs.h"
 #include "engine/drawing/PictureFile.h"
@@ -38,6 +39,16 @@ uint8_t ToByte(float value)
 size_t ByteCount(PixelSize size)
 {
     return static_cast<size_t>(size.Width) * static_cast<size_t>(size.Height) * channels;
+}
+
+std::optional<int> WholePixels(std::string_view tag, std::string_view attribute)
+{
+    auto const start = tag.find(attribute);
+    if (start == std::string_view::npos)
+        return std::nullopt;
+    auto const value = tag.substr(start + attribute.size());
+    auto const side = ParseNumber<int>(value.substr(0, value.find('"')));
+    return side && *side > 0 && *side <= Bitmap::maxSide ? side : std::nullopt;
 }
 
 PixelSize Normalised(PixelSize size)
@@ -239,11 +250,17 @@ std::optional<Bitmap> Bitmap::Decode(ByteSpan bytes)
 
 std::optional<Vec2> Bitmap::MeasureSvg(std::string_view svg)
 {
-    // The codec tells a size only by drawing, so it gets the opening tag alone.
     auto const end = svg.find('>', svg.find("<svg"));
     if (end == std::string_view::npos)
         return std::nullopt;
-    auto const surface = RasteriseSvg(std::string(svg.substr(0, end + 1)) + "</svg>", 0, 0);
+    auto const tag = svg.substr(0, end + 1);
+    auto const width = WholePixels(tag, " width=\"");
+    auto const height = WholePixels(tag, " height=\"");
+    if (width && height)
+        return PixelSize{*width, *height}.ToVec2();
+
+    // Units, shares and view boxes are the codec's to read. It tells a size only by drawing, so it gets the opening tag alone.
+    auto const surface = RasteriseSvg(std::string(tag) + "</svg>", 0, 0);
     return surface ? std::optional(PixelSize{surface->w, surface->h}.ToVec2()) : std::nullopt;
 }
 

@@ -80,6 +80,13 @@ TEST(Bitmap, ShrinkingAveragesAndClearPixelsDoNotDarken)
     EXPECT_THAT(half.Scaled({1, 1}).Pixel(0, 0), LooksLike(red.WithAlpha(0.5f)));
 }
 
+TEST(Bitmap, AnSvgSaysItsSizeInPixelsUnitsOrItsViewBox)
+{
+    for (auto const* const text : {R"(<svg stroke-width="3" width="192" height="96"></svg>)", R"(<svg width="2in" height="96"></svg>)",
+             R"(<svg viewBox="0 0 192 96"><rect width="5" height="5"/></svg>)", R"(<svg width="192.0" height="1in"></svg>)"})
+        EXPECT_EQ(Bitmap::MeasureSvg(text), (Vec2{192, 96})) << text;
+}
+
 TEST(Bitmap, SvgIsDrawnAtExactlyTheSizeAskedFor)
 {
     constexpr auto svg = R"(<svg width="30" height="10"><rect width="15" height="10" fill="#ff0000"/></svg>)";
