@@ -237,6 +237,8 @@ Task<Result<std::string, ErrorCode>> AccountService::UpdateEmail(std::string ema
         // When only the reply was lost, the account has the new address all the same.
         if (!IsRefusal(updated.Error()))
             co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
+        if (m_account && IsSameUser(asker, m_account) && m_account->Email != asker->Email)
+            co_return Ok(m_account->Email);
         co_return Error(updated.Error());
     }
 

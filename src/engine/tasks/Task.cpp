@@ -1,8 +1,10 @@
 #include "engine/tasks/Task.h"
 
+#include "engine/base/Guards.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shutdown.h"
 #include "engine/objects/Census.h"
+#include "engine/tasks/Reclaiming.h"
 
 namespace Trellis::Detail
 {
@@ -12,6 +14,7 @@ namespace
 
 IntrusiveList<PromiseBase>* liveCoroutines = nullptr;
 size_t coroutineCount = 0;
+bool isReclaiming = false;
 
 void LogUnobserved(std::exception_ptr const& error)
 {
@@ -100,8 +103,14 @@ void PromiseBase::DestroyFrame() noexcept
     m_handle.destroy();
 }
 
+bool IsReclaiming()
+{
+    return isReclaiming;
+}
+
 void PromiseBase::ReclaimAll()
 {
+    auto const reclaiming = Hold(isReclaiming);
     // Outermost first: destroying a frame drops the tasks that it awaits, whose frames go next.
     while (!liveCoroutines->IsEmpty())
     {

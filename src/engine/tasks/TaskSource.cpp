@@ -1,5 +1,7 @@
 #include "engine/tasks/TaskSource.h"
 
+#include "engine/tasks/Reclaiming.h"
+
 namespace Trellis::Detail
 {
 
@@ -22,6 +24,8 @@ void SourceState::Wait::await_resume() const
 
 void SourceState::Wait::Resume() const
 {
+    if (IsReclaiming())
+        return;
     OnBehalfOf const scope(m_whom);
     m_waiter.resume();
 }

@@ -276,6 +276,29 @@ TEST(Task, ShutdownReclaimsWaitsThatNeverEnd)
     EXPECT_EQ(*memory, 0);
 }
 
+Task<> LeadTheWay(TaskSource<> next)
+{
+    Finally const end([=] { next.TrySetResult(); });
+    co_await TaskSource<>().Get();
+}
+
+Task<> FollowOn(TaskSource<> turn, std::shared_ptr<bool> hasCome)
+{
+    co_await turn.Get();
+    *hasCome = true;
+}
+
+TEST(Task, ShutdownLetsNobodyGoOn)
+{
+    TaskSource<> const turn;
+    auto const hasCome = std::make_shared<bool>();
+    Trellis::Run(LeadTheWay(turn));
+    Trellis::Run(FollowOn(turn, hasCome));
+    Shutdown();
+    EXPECT_FALSE(*hasCome);
+    EXPECT_EQ(hasCome.use_count(), 1);
+}
+
 TEST(Task, MemberCoroutineRefusesAnObjectThatItCannotKeep)
 {
     Presenter onTheStack(nullptr);

@@ -2,6 +2,7 @@
 #include "app/services/CoinService.h"
 #include "app/services/SaveLocalData.h"
 #include "core/App.h"
+#include "engine/controls/Button.h"
 #include "engine/http/HttpClient.h"
 #include "engine/platform/Platform.h"
 #include "engine/storage/Files.h"
@@ -12,12 +13,14 @@
 #include "foundation/storage/LocalStorageMgr.h"
 #include "screens/account/UserScreenPresenter.h"
 #include "screens/account/credentials/PasswordChangeScreenPresenter.h"
+#include "screens/account/credentials/VerifyIdentityScreenParameter.h"
 #include "screens/account/social/SocialSettingScreenPresenter.h"
 #include "screens/account/withdrawal/SecessionScreenPresenter.h"
 #include "screens/browse/search/KeywordListViewPresenter.h"
 #include "screens/start/login/StoredLogin.h"
 #include "tests/engine/support/MemoryKeyring.h"
 #include "tests/screens/support/SignedInFixture.h"
+#include "ui/UIScene.h"
 
 #include <gmock/gmock.h>
 
@@ -60,6 +63,20 @@ protected:
     std::shared_ptr<MemoryKeyring> m_keyring = std::make_shared<MemoryKeyring>();
 };
 
+}
+
+TEST_F(AccountPresenters, TwoPressesOpenOnePageForTheIdentity)
+{
+    App::Register(Make<Corvelle::Network::WebService>())->SetHost("https://api.example");
+    auto pages = 0;
+    Platform::Get().WebAddressOpened.Connect(m_service.Get(), [&](std::string_view) { ++pages; });
+
+    m_service->ShowSceneUI<VerifyIdentityScreen>();
+    auto const button = m_service->CurrentScene()->Node().FindDown<Button>();
+    button->Click();
+    button->Click();
+    Settle();
+    EXPECT_EQ(pages, 1);
 }
 
 TEST_F(AccountPresenters, TheAnswerAboutAPasswordCountsOnlyForTheTextThatWasAsked)

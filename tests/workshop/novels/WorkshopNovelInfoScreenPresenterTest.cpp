@@ -1,5 +1,6 @@
 #include "workshop/novels/info/WorkshopNovelInfoScreenPresenter.h"
 
+#include "api/Freshness.h"
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "core/App.h"
@@ -85,9 +86,10 @@ TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
     Fetch();
     m_presenter->OnNovelOptionPopup();
     EXPECT_THAT(TakeOptions(), ElementsAre("CONCLUSION", "PRICE", "EDIT", "IMPORT", "EXPORT"));
-    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[0]));
+    Network::Freshness::Doubt(); // The sheet waits for no answer, so a second tap finds it there.
+    m_presenter->OnEpisodeOptionPopup(Page().Items[0]);
     EXPECT_THAT(TakeOptions(), ElementsAre("OPEN", "EDIT", "DELETE"));
-    Await(m_presenter->OnEpisodeOptionPopup(Page().Items[1]));
+    m_presenter->OnEpisodeOptionPopup(Page().Items[1]);
     EXPECT_THAT(TakeOptions(), ElementsAre("EDIT"));
 
     using enum NovelPaymentMethod;

@@ -1,6 +1,7 @@
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/Frame.h"
 #include "engine/text/RichText.h"
 #include "screens/account/credentials/EmailChangeScreenParameter.h"
 #include "screens/account/credentials/FormWarnings.h"
@@ -72,11 +73,11 @@ Task<> EmailChangeScreen::ChangeAsync()
     auto const formerEmail = m_accountService->Account()->Email;
     auto const changed = co_await SpinnerPopup::Run(
         Service(), [this](auto const&) { return m_accountService->ChangeEmail(m_emailField->Address()); }, DestroyToken());
-    // The account may have the new address though only its reply was lost.
-    if (auto const account = m_accountService->Account(); account && account->Email != formerEmail)
-        StoredLogin::ChangeEmail(formerEmail, account->Email);
     if (!changed.IsOk())
         co_return; // The global dialog has told why.
+    StoredLogin::ChangeEmail(formerEmail, changed.Value());
+    // That dialog also tells of a reply that got lost.
+    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
     if (auto const* const parameter = Parameter().TryAs<EmailChangeScreenParameter>())
         parameter->OnConfirmed();
 }

@@ -31,6 +31,7 @@ private:
     Ref<Services::AccountService> m_accountService;
     Ref<NoticePopup> m_completedPopup;
     bool m_isFetching = false;
+    bool m_isOpeningPage = false;
 
     TRELLIS_DESCRIBE(VerifyIdentityScreen, m_exitButton, m_verifyButton);
 };
@@ -64,6 +65,9 @@ Task<bool> VerifyIdentityScreen::SendGetUser()
 
 Task<> VerifyIdentityScreen::OpenPageAsync()
 {
+    if (m_isOpeningPage)
+        co_return;
+    auto const opening = Hold(m_isOpeningPage);
     if (co_await SendGetUser())
         Platform::Get().OpenWebAddress(App::Get<Corvelle::Network::WebService>()->GetHost() + "/auth/identity/page/"
             + Url::Escape(m_accountService->Account()->UserId));

@@ -14,6 +14,7 @@
 #include "screens/browse/home/MainScreenParameter.h"
 #include "screens/common/LocalTextProvider.h"
 #include "screens/reading/novel/ContentNovelScreenParameter.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "workshop/characters/library/CharacterManagementScreenParameter.h"
 #include "workshop/novels/list/WorkshopNovelListScreenParameter.h"
@@ -81,7 +82,8 @@ std::vector<EventRouter> EventListView::BuildRoutes()
         {"/premium", [this](auto const&) { Service().ShowSceneUI<PremiumScreen>(); }},
         {"/workshop", [this](auto const&) { Service().ShowSceneUI<Workshop::WorkshopNovelListScreen>(); }},
         {"/applications", [this](auto const&) { Service().ShowSceneUI<ApplicationInfoScreen>(); }},
-        {"/content/novels/:novel-id", [this](auto const& arguments) { Run(OpenNovelAsync(arguments.at("novel-id"))); }},
+        {"/content/novels/:novel-id",
+            [this](auto const& arguments) { Run(Service().CurrentScene()->ShowBusy(OpenNovelAsync(arguments.at("novel-id")))); }},
     };
 }
 

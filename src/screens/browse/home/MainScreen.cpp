@@ -91,6 +91,7 @@ void MainScreen::SetUpRanking()
 Task<> MainScreen::CheckHasEmail(CancellationToken whileShown)
 {
     whileShown.ThrowIfCancelled();
+    CloseToast();
     auto const verified = co_await App::Get<AccountService>()->CheckEmailVerified();
     whileShown.ThrowIfCancelled();
     if (verified.IsOk())

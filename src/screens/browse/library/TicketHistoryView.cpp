@@ -6,6 +6,7 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/browse/library/TicketHistoryViewPresenter.h"
 #include "screens/reading/novel/ContentNovelScreenParameter.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Screens
@@ -23,7 +24,7 @@ void TicketHistoryView::OnSetup(UIParameter const& parameter)
             .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
             .Empty = EmptyData{EmptyDataIcon::QuestionMark},
         },
-        {this, [this](auto const& record) { Run(OnClickItem(record.NovelId)); }},
+        {this, [this](auto const& record) { Run(Service().CurrentScene()->ShowBusy(OnClickItem(record.NovelId))); }},
     });
     m_presenter->State().Subscribe(this, [this](auto const& state) { Render(state); });
 }

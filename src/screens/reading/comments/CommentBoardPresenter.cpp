@@ -41,7 +41,6 @@ CommentBoardPresenter::CommentBoardPresenter(
     , m_contentService(std::move(contentService))
     , m_subject(std::move(subject))
     , m_comments(MakePager(CommentsIn(m_sortType)))
-    , m_creation(Make<Services::Creation<CommentPacket, ApiError>>())
 {
     auto& [title, novel, episode, count, names] = m_subject;
     if (!novel && !episode)
@@ -194,25 +193,9 @@ Task<Result<CommentPacket>> CommentBoardPresenter::SendOnce(Draft draft)
     if (former.Value() && former.Value()->message == draft.Text && former.Value()->parentCommentId == draft.ParentId)
         co_return Ok(*former.Value());
 
-    auto const known = co_await FindAlike(draft);
-    if (!known.IsOk())
-        co_return Error();
-    auto request = draft.ParentId ? CreateReplyAPI(draft.ParentId, draft.Text) : CreateCommentAPI(draft.Text, NovelId(), EpisodeId());
-    auto const posted = co_await m_creation->MakeAsync(std::move(request), [=, this] { return FindSent(draft, known.Value()); });
-    if (!posted.IsOk())
-        co_return Error();
-    co_return Ok(posted.Value());
-}
-
-Task<Result<std::optional<CommentPacket>>> CommentBoardPresenter::FindSent(Draft draft, List<CommentPacket> known) const
-{
-    auto const alike = co_await FindAlike(std::move(draft));
-    if (!alike.IsOk())
-        co_return Error();
-    auto const isNew
-        = [&](CommentPacket const& comment) { return std::ranges::count(known, comment.commentId, &CommentPacket::commentId) == 0; };
-    auto const sent = std::ranges::find_if(alike.Value(), isNew);
-    co_return Ok(sent == alike.Value().end() ? std::nullopt : std::optional(*sent));
+    auto const post = [=, this]
+    { return draft.ParentId ? CreateReplyAPI(draft.ParentId, draft.Text) : CreateCommentAPI(draft.Text, NovelId(), EpisodeId()); };
+    co_return co_await m_creation->MakeAsync(post, [=, this] { return FindAlike(draft); }, &CommentPacket::commentId);
 }
 
 // The reader's own comments of these words, among the newest ones or among all replies.

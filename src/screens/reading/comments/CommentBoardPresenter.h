@@ -7,11 +7,6 @@
 #include "ui/controls/lists/DataPager.h"
 #include "ui/kit/Presenter.h"
 
-namespace Plumvine::Network
-{
-struct ApiError;
-}
-
 namespace Plumvine::Services
 {
 class AccountService;
@@ -123,7 +118,6 @@ private:
     Task<bool> CreateComment(std::string text);
     Task<bool> CreateReplyComment(std::string text);
     Task<Result<CommentPacket>> SendOnce(Draft);
-    Task<Result<std::optional<CommentPacket>>> FindSent(Draft, List<CommentPacket> known) const;
     Task<Result<List<CommentPacket>>> FindAlike(Draft) const;
     bool Stands(int64_t commentId) const;
     void RenewCachedNovel(int64_t novelId);
@@ -142,7 +136,7 @@ private:
     Owned<DataPager<Page>> m_comments;
     Owned<DataPager<Page>> m_replies; // Only while they are on view.
     CommentPacket m_selectedComment;
-    Owned<Services::Creation<CommentPacket, Network::ApiError>> m_creation;
+    Owned<Services::Creation<CommentPacket>> m_creation = Make<Services::Creation<CommentPacket>>();
     int m_requestsUnderWay = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/tasks/Combinators.h"
 #include "foundation/settings/AppSettings.h"
 #include "player/characters/CorvelleSkeletonAnimation.h"
 #include "screens/common/LocalTextProvider.h"
@@ -39,6 +40,7 @@ private:
 
     Task<> LoadAsync();
     Task<bool> FetchAndDressAsync(CancellationToken);
+    void SetEditable(bool);
     void BindEditing();
     void InitButton();
 
@@ -111,6 +113,14 @@ void CharacterEditScreen::OnSetup(UIParameter const& parameter)
     m_characterView->OnSetup(CharacterViewParameter{});
     m_nameView->OnSetup(CharacterNameViewParameter{m_localTextProvider});
     m_genderSelectorView->OnSetup(CharacterGenderSelectorViewParameter{m_localTextProvider});
+    SetEditable(false);
+}
+
+// The stored name and gender would take the place of what is chosen before they have come.
+void CharacterEditScreen::SetEditable(bool isEditable)
+{
+    m_nameView->Node().SetInteractable(isEditable);
+    m_genderSelectorView->Node().SetInteractable(isEditable);
 }
 
 void CharacterEditScreen::OnTransitionEnd()
@@ -142,8 +152,10 @@ Task<bool> CharacterEditScreen::FetchAndDressAsync(CancellationToken token)
     m_wardrobe->ResetSelectedParts(stored.Parts);
     BindEditing();
     InitButton();
+    SetEditable(true);
     m_hideScreen->SetActive(false);
-    co_await CheckPartsModified();
+    // A change that comes before the figure is dressed has it dressed anew, and cancels this.
+    co_await SuppressCancellation(CheckPartsModified());
     co_return true;
 }
 

@@ -6,8 +6,6 @@
 #include "workshop/characters/edit/CharacterEditScreenParameter.h"
 #include "workshop/characters/edit/CharacterNameRules.h"
 
-#include <algorithm>
-
 namespace Plumvine::Workshop
 {
 
@@ -65,30 +63,17 @@ Task<CharacterEditScreenPresenter::UpdateCharacterResult> CharacterEditScreenPre
 Task<Result<Shared<CharacterModel>>> CharacterEditScreenPresenter::CreateAsync(
     CharacterDraft draft, std::shared_ptr<Texture> portraitTexture, CancellationToken token)
 {
-    auto const known = co_await m_characterService->FetchCharacters(m_novelId, token, Services::Ask::Afresh);
-    if (!known.IsOk())
-        co_return Error();
-    auto const& [name, nickname] = draft.FullName;
-    auto creation = m_characterService->CreateCharacter(
-        m_novelId, name, nickname, draft.GenderType, ToPaletteParts(draft.Parts), portraitTexture, token);
-    co_return co_await m_creation->MakeAsync(
-        std::move(creation), [this, name = name, known = known.Value()] { return FindCreated(name, known); });
-}
-
-// Others may have made one of the same name before.
-Task<Result<std::optional<Shared<CharacterModel>>>> CharacterEditScreenPresenter::FindCreated(
-    std::string name, List<Shared<CharacterModel>> known) const
-{
-    auto const characters = co_await m_characterService->FetchCharacters(m_novelId, {}, Services::Ask::Afresh);
-    if (!characters.IsOk())
-        co_return Error();
-    for (auto const& character : characters.Value())
+    auto const create = [=, this]
     {
-        auto const isKnown = std::ranges::any_of(known, [&](auto const& former) { return former->Id == character->Id; });
-        if (!isKnown && character->Name == name)
-            co_return Ok(std::optional(character));
-    }
-    co_return Ok(std::optional<Shared<CharacterModel>>());
+        token.ThrowIfCancelled();
+        auto const& [name, nickname] = draft.FullName;
+        return m_characterService->CreateCharacter(
+            m_novelId, name, nickname, draft.GenderType, ToPaletteParts(draft.Parts), portraitTexture, token);
+    };
+    auto const list = [this] { return m_characterService->FetchCharacters(m_novelId, {}, Services::Ask::Afresh); };
+    auto const idOf = [](auto const& character) { return character->Id; };
+    auto const isAlike = [=](auto const& character) { return character->Name == draft.FullName.Name; };
+    co_return co_await m_creation->MakeAsync(create, list, idOf, isAlike);
 }
 
 CharacterEditScreenPresenter::UpdateCharacterResult CharacterEditScreenPresenter::CheckName(CharacterFullName const& fullName)

@@ -71,7 +71,6 @@ public:
 
 private:
     Task<Result<Shared<CharacterModel>>> CreateAsync(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
-    Task<Result<std::optional<Shared<CharacterModel>>>> FindCreated(std::string name, List<Shared<CharacterModel>> known) const;
     List<Shared<CharacterPartModel>> ToPaletteParts(List<CharacterPartItemModel> const&) const;
     void SetStored(CharacterModel const&);
 

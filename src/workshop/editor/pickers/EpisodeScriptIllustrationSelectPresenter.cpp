@@ -106,22 +106,9 @@ Task<Result<IllustrationModel>> EpisodeScriptIllustrationSelectPresenter::Upload
     // The author took that one for refused, and has chosen again since then.
     if (former.Value())
         co_return co_await ReplaceAsync(ItemOf(*former.Value()), picture);
-    auto const known = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
-    if (!known.IsOk())
-        co_return Error();
-    co_return co_await m_creation->MakeAsync(m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture),
-        [this, known = known.Value()] { return FindUploaded(known); });
-}
-
-// The list on view may be older than what another device has uploaded.
-Task<Result<std::optional<IllustrationModel>>> EpisodeScriptIllustrationSelectPresenter::FindUploaded(List<IllustrationModel> known) const
-{
-    auto const uploads = co_await m_illustrationService->Fetch(m_episode.EpisodeId);
-    if (!uploads.IsOk())
-        co_return Error();
-    auto const isNew = [&](IllustrationModel const& upload) { return std::ranges::count(known, upload.Id, &IllustrationModel::Id) == 0; };
-    auto const found = std::ranges::find_if(uploads.Value(), isNew);
-    co_return Ok(found == uploads.Value().end() ? std::nullopt : std::optional(*found));
+    auto const upload = [=, this] { return m_illustrationService->Upload(m_episode.NovelId, m_episode.EpisodeId, picture); };
+    auto const list = [this] { return m_illustrationService->Fetch(m_episode.EpisodeId); };
+    co_return co_await m_creation->MakeAsync(upload, list, &IllustrationModel::Id);
 }
 
 // After a failure the picture may be replaced all the same, when only the reply was lost. It then has another address.

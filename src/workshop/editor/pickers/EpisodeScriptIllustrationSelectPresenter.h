@@ -66,7 +66,6 @@ public:
 
 private:
     Task<Result<IllustrationModel>> UploadOnce(std::shared_ptr<Texture>);
-    Task<Result<std::optional<IllustrationModel>>> FindUploaded(List<IllustrationModel> known) const;
     Task<Result<IllustrationModel>> ReplaceAsync(IIllustScrollItemModel, std::shared_ptr<Texture>);
     Task<bool> IsGoneAsync(IIllustScrollItemModel) const;
     Task<Result<List<IllustrationModel>>> FetchQuietly() const;

@@ -74,9 +74,9 @@ void EpisodeScriptEditorBottomPresenter::Load()
 
 void EpisodeScriptEditorBottomPresenter::Refresh()
 {
-    if (m_state->SelectedCharacterId > 0)
+    if (m_assets->Character(m_state->SelectedCharacterId))
         Save();
-    if (!m_assets->Character(m_state->SelectedCharacterId))
+    else if (m_assets->LacksCharacter(m_state->SelectedCharacterId))
         UpdateItem(0);
 }
 

@@ -30,6 +30,7 @@ public:
     // Nothing counts as missing before its list has arrived.
     bool LacksCharacter(int64_t id) const { return m_hasCharacters && !Character(id); }
     bool LacksIllustration(int64_t id) const { return m_hasIllustrations && !Illustration(id); }
+    bool HasIllustrations() const { return m_hasIllustrations; }
 
     // False when the request has failed; the list then stays as it was.
     Task<bool> FetchCharacters(CancellationToken);

@@ -2,10 +2,12 @@
 
 #include "app/services/DyeingService.h"
 #include "core/App.h"
+#include "engine/base/Guards.h"
 #include "engine/text/Utf16.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "screens/common/LocalTextProvider.h"
 #include "screens/reading/viewer/EpisodePlayerUtility.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "workshop/characters/library/CharacterManagementScreenParameter.h"
 #include "workshop/editor/pickers/EpisodeScriptBgSelectParameter.h"
@@ -143,9 +145,21 @@ Task<SceneResult<std::optional<int64_t>>> LineNavigator::PickSpeaker(int64_t sel
     });
 }
 
-Task<SceneResult<IllustrationSource>> LineNavigator::PickIllustration(IllustrationSource selected) const
+// Whoever missed a picture of theirs would upload it again, so a press that comes before the list waits for it.
+Task<SceneResult<IllustrationSource>> LineNavigator::PickIllustration(IllustrationSource selected)
 {
-    return m_presenter->Service().ShowSceneUI<EpisodeScriptIllustrationSelectScreen, IllustrationSource>({
+    auto& service = m_presenter->Service();
+    if (auto& assets = m_presenter->Assets(); !assets.HasIllustrations())
+    {
+        if (m_isAwaitingIllustrations)
+            co_return SceneOutcome::NotOpened;
+        auto const awaiting = Hold(m_isAwaitingIllustrations);
+        auto const editor = service.CurrentScene();
+        co_await editor->ShowBusy(assets.FetchIllustrations(m_presenter->DestroyToken()));
+        if (service.CurrentScene() != editor)
+            co_return SceneOutcome::NotOpened;
+    }
+    co_return co_await service.ShowSceneUI<EpisodeScriptIllustrationSelectScreen, IllustrationSource>({
         .UsedIllustrationHandler = m_presenter,
         .UserIllustModels = m_presenter->Illustrations(),
         .NovelId = m_presenter->NovelId(),

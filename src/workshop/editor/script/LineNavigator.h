@@ -29,7 +29,7 @@ public:
 
     // For a line that is still to be written. The speaker 0 is the narration.
     Task<SceneResult<std::optional<int64_t>>> PickSpeaker(int64_t selectedCharacterId) const;
-    Task<SceneResult<IllustrationSource>> PickIllustration(IllustrationSource selected) const;
+    Task<SceneResult<IllustrationSource>> PickIllustration(IllustrationSource selected);
 
 private:
     // MoveToScreen by the kind of the line.
@@ -55,6 +55,7 @@ private:
 
     Ref<WorkShopEpisodeScriptPresenter> m_presenter;
     CharacterPositionMgr m_characterPositionMgr;
+    bool m_isAwaitingIllustrations = false;
 };
 
 // What a character line or a narration line becomes with this speaker.

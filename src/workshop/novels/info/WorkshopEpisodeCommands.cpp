@@ -34,15 +34,13 @@ List<ManagedEpisodeScriptModel> Linked(List<IEpisodeScriptModel> const& scripts)
 
 }
 
-Task<> WorkshopNovelInfoScreenPresenter::OnEpisodeOptionPopup(Episode episode)
+void WorkshopNovelInfoScreenPresenter::OnEpisodeOptionPopup(Episode const& episode)
 {
-    auto const novel = co_await m_workshopService->GetNovel(m_novelId, false);
-    if (!novel.IsOk() || IsDestroyed())
-        co_return;
-
+    if (!m_state->Content)
+        return;
     auto const isOpen = episode->Publish.IsPublished;
     std::vector<OptionPopupParameter::ButtonProps> buttons{{{this, [=, this] { OnEdit(episode); }}, "WORKSHOP_TEXT_EDIT"}};
-    if (!isOpen || IsFree(*novel.Value()))
+    if (!isOpen || IsFree(*m_state->Content->Novel))
     {
         buttons.insert(buttons.begin(),
             {{this, [=, this] { Run(OnPublish(episode->Id, isOpen)); }},

@@ -51,7 +51,7 @@ void WorkshopNovelInfoScreen::SetUpEpisodes()
 {
     WorkshopEpisodeListViewParameter list;
     list.OnClick = {this, [this](auto const& episode) { m_presenter->OnEdit(episode); }};
-    list.OnClickRight = {this, [this](auto const& episode) { Run(m_presenter->OnEpisodeOptionPopup(episode)); }};
+    list.OnClickRight = {this, [this](auto const& episode) { m_presenter->OnEpisodeOptionPopup(episode); }};
     list.OnCreate = {this, [this] { m_presenter->OnCreate(); }};
     list.OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }};
     list.Empty = {.Icon = EmptyDataIcon::SpeechBalloon, .LocalKey = "WORKSHOP_TEXT_NO_EPISODE_EXIST"};

@@ -58,7 +58,7 @@ public:
     void Refetch();
 
     void OnNovelOptionPopup();
-    Task<> OnEpisodeOptionPopup(Episode);
+    void OnEpisodeOptionPopup(Episode const&);
     void OnCreate();
     void OnCreateWithImportScript(List<IEpisodeScriptModel> const&);
     void OnEdit(Episode const&);

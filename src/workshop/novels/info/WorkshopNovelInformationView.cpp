@@ -12,6 +12,7 @@
 #include "screens/common/covers/NovelCoverWidget.h"
 #include "screens/common/novel/NovelWriterWidget.h"
 #include "screens/reading/comments/CommentScreenParameter.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 
 namespace Plumvine::Workshop
@@ -26,7 +27,8 @@ void WorkshopNovelInformationView::OnSetup(UIParameter const& parameter)
     m_writerWidget->OnSetup(Screens::NovelWriterWidgetParameter{.FontSize = 36});
     m_synopsis->OnSetup(Screens::SynopsisViewParameter());
     m_categoryAndTags->OnSetup(Screens::CategoryAndTagsViewParameter());
-    m_commentButton->SetOnClick(this, [this] { Run(OpenCommentsAsync(ParameterAs<WorkshopNovelInformationViewParameter>().NovelId)); });
+    auto const novelId = ParameterAs<WorkshopNovelInformationViewParameter>().NovelId;
+    m_commentButton->SetOnClick(this, [=, this] { Run(Service().CurrentScene()->ShowBusy(OpenCommentsAsync(novelId))); });
 }
 
 void WorkshopNovelInformationView::UpdateUI(Shared<WorkshopNovelModel> const& novel)

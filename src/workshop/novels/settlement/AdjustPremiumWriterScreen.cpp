@@ -22,6 +22,7 @@ private:
     void FadePatternBackground();
     void OnShow() override;
     void Render(AdjustmentState const&);
+    Task<> FetchAsync();
     void FetchMore(Callback<> onCompleted);
     Task<> AdjustPoint(int64_t point);
 
@@ -56,7 +57,13 @@ void AdjustPremiumWriterScreen::FadePatternBackground()
 void AdjustPremiumWriterScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    Run(m_presenter->Fetch());
+    Run(FetchAsync());
+}
+
+Task<> AdjustPremiumWriterScreen::FetchAsync()
+{
+    if (!co_await m_presenter->Fetch())
+        LeaveUnloaded();
 }
 
 void AdjustPremiumWriterScreen::Render(AdjustmentState const& state)

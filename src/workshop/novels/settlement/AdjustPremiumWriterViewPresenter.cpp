@@ -20,7 +20,16 @@ AdjustPremiumWriterViewPresenter::AdjustPremiumWriterViewPresenter(Ref<Services:
     : m_accountService(std::move(accountService))
     , m_pager(Make<DataPager<AdjustStatementsModel>>(this, [this](int64_t cursor) { return FetchPageAsync(cursor); }))
 {
-    m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Update([&](auto& next) { next.Bills = paged.Items; }); });
+    m_pager->Changed.Connect(this,
+        [this](auto const& paged)
+        {
+            m_state.Update(
+                [&](auto& next)
+                {
+                    next.IsCompleteLoading = paged.IsInitialized;
+                    next.Bills = paged.Items;
+                });
+        });
 }
 
 std::optional<int64_t> AdjustPremiumWriterViewPresenter::AmountOf(std::string_view text, int64_t maxPoint)
@@ -31,11 +40,12 @@ std::optional<int64_t> AdjustPremiumWriterViewPresenter::AmountOf(std::string_vi
     return std::max<int64_t>(std::min(*typed, maxPoint), 0) / settlementUnit * settlementUnit;
 }
 
-Task<> AdjustPremiumWriterViewPresenter::Fetch()
+Task<bool> AdjustPremiumWriterViewPresenter::Fetch()
 {
     co_await m_pager->RestartAsync();
     m_token.ThrowIfCancelled();
-    m_state.Update([](auto& next) { next.IsCompleteLoading = true; });
+    // A later fetch may have taken the place of this one.
+    co_return m_pager->State().IsInitialized || m_pager->State().IsLoading;
 }
 
 // A settlement starts the list anew, so a page that was asked for meanwhile would leave a gap.

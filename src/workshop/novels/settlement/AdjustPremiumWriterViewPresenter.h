@@ -15,7 +15,7 @@ namespace Plumvine::Workshop
 
 struct AdjustmentState
 {
-    bool IsCompleteLoading = false; // The first load has ended, well or not.
+    bool IsCompleteLoading = false; // A load has succeeded.
     bool IsAdjusting = false;
     int64_t Points = 0; // What the author can settle.
     List<Shared<AdjustStatementModel>> Bills;
@@ -29,7 +29,8 @@ public:
     // What can be settled of a typed amount: whole thousands, up to the author's points. None when the text is no whole number.
     static std::optional<int64_t> AmountOf(std::string_view text, int64_t maxPoint);
 
-    Task<> Fetch();
+    // The balance and the first page. False when there is nothing to show.
+    Task<bool> Fetch();
     void FetchMore(Callback<> onCompleted);
     Task<Result<Unit, ErrorCode>> Adjust(int64_t point);
 
