@@ -144,7 +144,8 @@ void RegisterReaderServices(Repositories& repositories, Ref<AccountService> cons
     auto const content = App::Register(Make<ContentService>(account, passes, repositories.Get<NetworkContentNovelRepository>(),
         repositories.Get<NetworkContentEpisodeRepository>(), repositories.Get<NetworkContentEpisodeScriptRepository>(),
         repositories.Get<NetworkTicketCountRepository>()));
-    App::Register(Make<ReadingPlace>(account, content, App::Get<LocalStorage::LocalStorageMgr>()));
+    App::Register(Make<ReadingPlace>(
+        account, content, repositories.Get<NetworkContentEpisodeRepository>(), App::Get<LocalStorage::LocalStorageMgr>()));
     App::Register(Make<FavoriteNovelService>(repositories.Get<NetworkFavoriteNovelRepository>(), content, account));
     App::Register(Make<EventBannerService>(account, repositories.Get<NetworkEventBannerRepository>()));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Guards.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/OnBehalfOf.h"
@@ -39,6 +40,7 @@ auto SceneStack::BeginTransition()
         {
             m_isInTransition = false;
             m_prevScene = nullptr;
+            Input::WorkFor(m_currentScene);
             if (canvas)
                 canvas->SetReceivesInput(true);
         });

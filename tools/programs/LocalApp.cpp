@@ -203,6 +203,7 @@ Server::Delivery LocalApp::TakeLoss(std::string const& requestLine)
 {
     std::scoped_lock const lock(m_mutex);
     auto const loss = TakeEntry(m_losses, requestLine);
+    m_changeCount += loss ? 1 : 0;
     return loss ? loss.mapped() : Server::Delivery::Whole;
 }
 
@@ -240,8 +241,8 @@ void LocalApp::FailNext(std::string requestLine, ErrorCode code)
 std::optional<ErrorCode> LocalApp::TakeFailure(std::string const& requestLine)
 {
     std::scoped_lock const lock(m_mutex);
-    m_changeCount += requestLine.starts_with("GET ") ? 0 : 1;
     auto const failure = TakeEntry(m_failures, requestLine);
+    m_changeCount += failure || !requestLine.starts_with("GET ") ? 1 : 0;
     return failure ? std::optional(failure.mapped()) : std::nullopt;
 }
 

@@ -63,7 +63,7 @@ public:
     void LoseNextReply(std::string requestLine, Server::Delivery = Server::Delivery::Nothing);
     void ForgetFailures();
 
-    // How many calls the app has made that do more than read.
+    // How many calls the app has made that do more than read. A read that fails counts, too: the change that it was to prepare never comes.
     int ChangeCount();
 
     // The server takes its time over these. Whoever steps the frames passes that time.

@@ -30,12 +30,11 @@ Task<Result<int64_t>> CoinService::ReadOwnCoinCount(Ask ask)
     co_return co_await wallet->Coins().Read([this] { return FetchOwnCoinCount(); }, ask);
 }
 
+// With one request at most, since a quiet scope covers no second one.
 Task<Result<int64_t>> CoinService::ReadCoinsFor(int64_t price)
 {
-    auto const known = co_await ReadOwnCoinCount(Ask::IfOutdated);
-    if (!known.IsOk() || known.Value() >= price)
-        co_return known;
-    co_return co_await ReadOwnCoinCount(Ask::Afresh);
+    auto const known = m_walletService->Current()->Coins().Shown().Value();
+    return ReadOwnCoinCount(known && *known >= price ? Ask::IfOutdated : Ask::Afresh);
 }
 
 Task<Result<int64_t>> CoinService::FetchOwnCoinCount()

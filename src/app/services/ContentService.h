@@ -52,7 +52,7 @@ public:
     Task<Result<ContentEpisodesModel>> GetContentEpisodes(
         int64_t novelId, EpisodeSortingOrder, int64_t cursorIdx, int count, bool forceRequest);
     Task<Result<ContentEpisodeScripts>> GetContentEpisodeScripts(int64_t novelId, int64_t episodeId);
-    Task<Result<Unit, ErrorCode>> SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
+    Task<Result<Unit>> SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId);
     Task<Result<std::optional<int>>> GetEpisodeRatingByUser(int64_t episodeId);
 
     // The answer is the episode's new average.

@@ -67,13 +67,12 @@ Task<Result<ContentEpisodeScripts>> ContentService::GetContentEpisodeScripts(int
 }
 
 // The server has made the change by the time of the refresh, whose failure would read as a failed change.
-Task<Result<Unit, ErrorCode>> ContentService::SetEpisodeTimelinePosition(
-    int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
+Task<Result<Unit>> ContentService::SetEpisodeTimelinePosition(int64_t novelId, int64_t episodeId, int64_t scriptId, int64_t orderId)
 {
-    auto const posted = co_await m_contentEpisodeRepository->SetEpisodeTimelinePosition(episodeId, scriptId, orderId);
-    if (posted.IsOk())
-        co_await Quietly([&] { return GetContentEpisode(novelId, episodeId); });
-    co_return posted;
+    if (!(co_await m_contentEpisodeRepository->SetEpisodeTimelinePosition(episodeId, scriptId, orderId)).IsOk())
+        co_return Error();
+    co_await Quietly([&] { return GetContentEpisode(novelId, episodeId); });
+    co_return Ok();
 }
 
 Task<Result<std::optional<int>>> ContentService::GetEpisodeRatingByUser(int64_t episodeId)

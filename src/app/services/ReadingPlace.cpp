@@ -1,6 +1,7 @@
 #include "app/services/ReadingPlace.h"
 
 #include "api/QuietScope.h"
+#include "api/novels/ContentEpisodeRepository.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
 #include "engine/base/Log.h"
@@ -13,10 +14,11 @@ namespace Plumvine::Services
 
 using Network::WebServiceHelper::Quietly;
 
-ReadingPlace::ReadingPlace(
-    Ref<AccountService> accountService, Ref<ContentService> contentService, Ref<LocalStorage::LocalStorageMgr> localStorageMgr)
+ReadingPlace::ReadingPlace(Ref<AccountService> accountService, Ref<ContentService> contentService,
+    Ref<Network::IContentEpisodeRepository> contentEpisodeRepository, Ref<LocalStorage::LocalStorageMgr> localStorageMgr)
     : m_accountService(std::move(accountService))
     , m_contentService(std::move(contentService))
+    , m_contentEpisodeRepository(std::move(contentEpisodeRepository))
     , m_localStorageMgr(std::move(localStorageMgr))
 {
 }
@@ -62,8 +64,9 @@ Task<> ReadingPlace::SendAsync()
     auto const& last = novel.Value()->LastReadEpisode;
     if (last.Id == place->EpisodeId && last.ReadAt == place->ReadAt)
     {
-        auto const send = [&]
-        { return m_contentService->SetEpisodeTimelinePosition(place->NovelId, place->EpisodeId, place->ScriptId, place->OrderId); };
+        // Not through the service, which would read the episode again: all lists are read after this.
+        auto const send
+            = [&] { return m_contentEpisodeRepository->SetEpisodeTimelinePosition(place->EpisodeId, place->ScriptId, place->OrderId); };
         if (auto const sent = co_await Quietly(send); !sent.IsOk() && !IsRefusal(sent.Error()))
             co_return;
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Namespaces.h"
+#include "api/Repositories.h"
 #include "engine/base/Describe.h"
 #include "engine/format/DateTime.h"
 #include "engine/tasks/Task.h"
@@ -35,7 +35,7 @@ struct LocalPlaceModel
 class ReadingPlace final : public Object
 {
 public:
-    ReadingPlace(Ref<AccountService>, Ref<ContentService>, Ref<LocalStorage::LocalStorageMgr>);
+    ReadingPlace(Ref<AccountService>, Ref<ContentService>, Ref<Network::IContentEpisodeRepository>, Ref<LocalStorage::LocalStorageMgr>);
 
     // When the lines of the episode have come, which the server counts as reading it.
     Task<> BeginAsync(int64_t novelId, int64_t episodeId);
@@ -57,6 +57,7 @@ private:
 
     Ref<AccountService> m_accountService;
     Ref<ContentService> m_contentService;
+    Ref<Network::IContentEpisodeRepository> m_contentEpisodeRepository;
     Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr;
     LocalPlaceModel m_place;
 };

@@ -6,6 +6,7 @@
 #include "engine/input/Handlers.h"
 #include "engine/input/Pointer.h"
 #include "engine/tasks/Frame.h"
+#include "engine/tasks/OnBehalfOf.h"
 
 namespace Trellis
 {
@@ -42,6 +43,7 @@ public:
     Pointer ThePointer;
     Ref<SceneObject> Selected;
     Ref<SceneObject> Cover;
+    OnBehalfOf::Whom Served;
     Signal<> BackKey;
     int WaitingBackPresses = 0;
 
@@ -51,6 +53,7 @@ private:
         m_delivered.clear();
         m_delivered.swap(m_events);
         m_endsWithMove = false;
+        OnBehalfOf const scope(Served);
         for (auto const& event : m_delivered)
             event();
         ThePointer.CheckLongPress();
@@ -62,6 +65,7 @@ private:
         if (WaitingBackPresses == 0)
             return;
         --WaitingBackPresses;
+        OnBehalfOf const scope(Served);
         BackKey();
     }
 
@@ -184,6 +188,11 @@ void Input::Select(SceneObject* object)
 void Input::SetCover(SceneObject* object)
 {
     Queue().Cover = object;
+}
+
+void Input::WorkFor(Ref<Object> whom)
+{
+    Queue().Served = whom ? OnBehalfOf::Whom(std::move(whom)) : std::nullopt;
 }
 
 bool Input::IsSelectedBehindCover()

@@ -39,6 +39,9 @@ void Select(SceneObject*);
 void SetCover(SceneObject*);
 bool IsSelectedBehindCover();
 
+// Handlers work on behalf of this object, such as the screen on view.
+void WorkFor(Ref<Object>);
+
 // Raised once for each press of the back key, after the updates of a frame.
 Signal<>& BackKey();
 

@@ -29,7 +29,7 @@ void BackgroundPicture::SetBackground(int backgroundId)
     auto const row = App::Get<AppTableMgr>()->BackgroundTable().Get(backgroundId);
     auto const colour = row ? row->Color() : std::nullopt;
     m_isColour = !row || colour;
-    m_fill->SetColour(colour.value_or(StyleSheet::Colour(row ? "ground" : "no-background")));
+    m_fill->SetColour(colour.value_or(row ? StyleSheet::Colour("ground") : m_unknownColour));
     ShowEffect(m_effect);
 
     if (m_isColour)

@@ -18,7 +18,7 @@ namespace Plumvine::Workshop
 class BackgroundPicture final : public Component
 {
 public:
-    // An id that the table lacks shows the blank colour.
+    // An id that the table lacks shows the unknownColour.
     void SetBackground(int backgroundId);
     // An id that the table lacks shows no effect.
     void SetEffect(int effectId);
@@ -30,6 +30,7 @@ private:
     Ref<Image> m_fill;
     Ref<RawImage> m_picture;
     Corners m_radius;
+    Color m_unknownColour;
     bool m_fullSize = false; // In place of the thumbnail. Only one such picture is kept at a time.
 
     bool m_isColour = true;
@@ -37,7 +38,7 @@ private:
     LatestLoad m_pictureLoad{this};
     LatestLoad m_effectLoad{this};
 
-    TRELLIS_DESCRIBE(BackgroundPicture, m_fill, m_picture, m_radius, m_fullSize)
+    TRELLIS_DESCRIBE(BackgroundPicture, m_fill, m_picture, m_radius, m_unknownColour, m_fullSize)
 };
 
 }

@@ -1,9 +1,11 @@
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 
 #include "app/services/WorkshopService.h"
+#include "engine/tasks/Frame.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/WorkshopLimits.h"
+#include "ui/UIScene.h"
 #include "ui/dialogs/DialogPopupUtility.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
 #include "workshop/novels/selling/NovelSettingScreenParameter.h"
@@ -64,8 +66,11 @@ std::optional<OptionPopupParameter::ButtonProps> WorkshopNovelPresenter::OptionO
 // The form sends the whole record back, so it opens with what the server has now.
 Task<> WorkshopNovelPresenter::OnEdit(Novel shown, Completion onCompleted)
 {
-    auto const current = co_await BehindSpinner([=, this] { return m_workshopService->GetNovel(shown->Id, true); });
-    if (!current.IsOk())
+    auto const scene = m_service->CurrentScene();
+    auto reading = m_workshopService->GetNovel(shown->Id, true);
+    co_await WaitUntil([this] { return !m_service->IsSceneCovered(); }, m_token); // By the sheet, which still slides away.
+    auto const current = co_await scene->ShowBusy(std::move(reading));
+    if (!current.IsOk() || m_service->CurrentScene() != scene || m_service->IsSceneCovered())
         co_return;
     auto const saved
         = co_await m_service->ShowSceneUI<NovelEditorScreen, bool>({NovelEditorViewParameter::NovelState::Of(*current.Value())});

@@ -136,7 +136,7 @@ Task<> WorkshopNovelInfoScreenPresenter::LoadAndOpenAsync(int64_t episodeId, Cal
 
 Task<> WorkshopNovelInfoScreenPresenter::OnPublish(int64_t episodeId, bool currentOpened)
 {
-    auto const novel = co_await m_workshopService->GetNovel(m_novelId, false);
+    auto const novel = co_await BehindSpinner([this] { return m_workshopService->GetNovel(m_novelId, false); });
     if (!novel.IsOk() || (currentOpened && !co_await CloseNovelBeforeLastEpisodeAsync(novel.Value())))
         co_return;
     co_await BehindSpinner([=, this] { return m_workshopService->ReleaseEpisode(episodeId, !currentOpened); });

@@ -2,6 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
+#include "engine/tasks/Frame.h"
 #include "foundation/storage/LocalStorageMgr.h"
 #include "ui/UIScene.h"
 
@@ -34,10 +35,12 @@ Task<bool> WorkshopNovelInfoScreenPresenter::Fetch()
     co_return !!m_state->Content;
 }
 
-void WorkshopNovelInfoScreenPresenter::Refetch()
+Task<> WorkshopNovelInfoScreenPresenter::RefetchAsync()
 {
+    if (m_state->Content.IsLoading())
+        co_await WaitUntil([this] { return !m_state->Content.IsLoading(); }, m_token);
     if (m_state->Content)
-        Run(Fetch());
+        co_await Fetch();
 }
 
 // After the first load the service's copy of the novel will do: it follows every change that is made here.

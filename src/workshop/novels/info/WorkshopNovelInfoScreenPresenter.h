@@ -55,7 +55,8 @@ public:
     // The novel with the first page of episodes, or else both again as far as they were read. False when there is still nothing to show.
     Task<bool> Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
-    void Refetch();
+    // After a change, which a load that is under way may have missed.
+    void Refetch() { Run(RefetchAsync()); }
 
     void OnNovelOptionPopup();
     void OnEpisodeOptionPopup(Episode const&);
@@ -75,6 +76,7 @@ private:
     void OnRetired() override { m_state.Dispose(); }
 
     Task<> LoadAsync();
+    Task<> RefetchAsync();
     void ShowWithEpisodes(Novel);
 
     void AskForPart(std::optional<int> ownPart, Callback<int> onChosen);

@@ -53,7 +53,7 @@ void WorkshopNovelInformationView::UpdateUI(Shared<WorkshopNovelModel> const& no
 Task<> WorkshopNovelInformationView::OpenCommentsAsync(int64_t novelId)
 {
     auto const forReaders = co_await App::Get<Services::ContentService>()->GetContentNovel(novelId, false);
-    if (forReaders.IsOk() && !IsDestroyed() && Node().IsActiveInHierarchy())
+    if (forReaders.IsOk() && !IsDestroyed() && Node().IsActiveInHierarchy() && !Service().IsSceneCovered())
         Service().ShowSceneUI<Screens::CommentScreen>({.TitleName = m_novel->Title, .CurrentNovel = forReaders.Value()});
 }
 

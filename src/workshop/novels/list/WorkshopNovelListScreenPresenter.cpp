@@ -1,6 +1,7 @@
 #include "workshop/novels/list/WorkshopNovelListScreenPresenter.h"
 
 #include "app/services/WorkshopService.h"
+#include "engine/tasks/Frame.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
 
 namespace Plumvine::Workshop
@@ -29,8 +30,10 @@ void WorkshopNovelListScreenPresenter::OnPagerChanged(PagedState<Novel> const& p
         });
 }
 
-void WorkshopNovelListScreenPresenter::Refetch()
+Task<> WorkshopNovelListScreenPresenter::RefetchAsync()
 {
+    if (m_pager->State().IsLoading)
+        co_await WaitUntil([this] { return !m_pager->State().IsLoading; }, m_token);
     if (m_pager->State().IsInitialized)
         Fetch();
 }

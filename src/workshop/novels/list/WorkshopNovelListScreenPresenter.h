@@ -29,7 +29,8 @@ public:
     // The first page, or else the list again as far as it was read.
     void Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
-    void Refetch();
+    // After a change, which a load that is under way may have missed.
+    void Refetch() { Run(RefetchAsync()); }
 
     Task<> OnCreate();
     void OnClickItemOption(Novel const&);
@@ -39,6 +40,7 @@ private:
 
     void OnRetired() override { m_state.Dispose(); }
     void OnPagerChanged(PagedState<Novel> const&);
+    Task<> RefetchAsync();
 
     StateProperty<WorkshopNovelListScreenState> m_state;
     Owned<Pager> m_pager;
