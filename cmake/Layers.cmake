@@ -18,6 +18,9 @@ plumvine_headers(headers ${common_headers})
 plumvine_headers(test_headers ${common_headers} <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(test_headers PUBLIC GTest::gmock)
 
+# Under the sanitizers the tests spend their time in the layers, not in their own files, which compile faster as they are.
+target_compile_options(headers PUBLIC $<$<CONFIG:Debug>:-O1>)
+
 function(plumvine_sources result folder)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${folder}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
