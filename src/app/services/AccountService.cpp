@@ -7,6 +7,7 @@
 #include "api/workshop/AdjustmentRepository.h"
 #include "app/Analytics.h"
 #include "app/services/AccountTraces.h"
+#include "engine/base/Ascii.h"
 #include "engine/text/Utf16.h"
 
 namespace Plumvine::Services
@@ -236,9 +237,11 @@ Task<Result<std::string, ErrorCode>> AccountService::UpdateEmail(std::string ema
     {
         // When only the reply was lost, the account has the new address all the same.
         if (!IsRefusal(updated.Error()))
+        {
             co_await Network::WebServiceHelper::Quietly([this] { return GetUser(); });
-        if (m_account && IsSameUser(asker, m_account) && m_account->Email != asker->Email)
-            co_return Ok(m_account->Email);
+            if (m_account && IsSameUser(asker, m_account) && EqualsIgnoringCase(m_account->Email, email))
+                co_return Ok(m_account->Email);
+        }
         co_return Error(updated.Error());
     }
 
