@@ -207,4 +207,10 @@ Task<> WaitUntil(std::function<bool()> condition, CancellationToken token, Frame
     while (!condition());
 }
 
+Task<> WaitWhile(std::function<bool()> condition, CancellationToken token)
+{
+    while (condition())
+        co_await Frame::Update(token);
+}
+
 }

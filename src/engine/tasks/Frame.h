@@ -109,4 +109,7 @@ Task<> DelayUnscaled(double seconds, CancellationToken = {}, FramePoint = FrameP
 // Asks at the next occurrence of the point and then once a frame.
 Task<> WaitUntil(std::function<bool()> condition, CancellationToken = {}, FramePoint = FramePoint::Update);
 
+// Goes on at once where there is nothing to wait for.
+Task<> WaitWhile(std::function<bool()> condition, CancellationToken = {});
+
 }

@@ -143,8 +143,7 @@ Task<std::optional<NovelSelection>> ContentNovelScreenPresenter::SelectAsync()
 
 Task<> ContentNovelScreenPresenter::UntilLoadedAsync()
 {
-    if (m_state->Content.IsLoading())
-        co_await WaitUntil([this] { return !m_state->Content.IsLoading(); }, m_token);
+    co_await WaitWhile([this] { return m_state->Content.IsLoading(); }, m_token);
 }
 
 }

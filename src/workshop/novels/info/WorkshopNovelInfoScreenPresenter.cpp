@@ -37,8 +37,7 @@ Task<bool> WorkshopNovelInfoScreenPresenter::Fetch()
 
 Task<> WorkshopNovelInfoScreenPresenter::RefetchAsync()
 {
-    if (m_state->Content.IsLoading())
-        co_await WaitUntil([this] { return !m_state->Content.IsLoading(); }, m_token);
+    co_await WaitWhile([this] { return m_state->Content.IsLoading(); }, m_token);
     if (m_state->Content)
         co_await Fetch();
 }

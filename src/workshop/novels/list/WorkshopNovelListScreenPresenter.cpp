@@ -32,8 +32,7 @@ void WorkshopNovelListScreenPresenter::OnPagerChanged(PagedState<Novel> const& p
 
 Task<> WorkshopNovelListScreenPresenter::RefetchAsync()
 {
-    if (m_pager->State().IsLoading)
-        co_await WaitUntil([this] { return !m_pager->State().IsLoading; }, m_token);
+    co_await WaitWhile([this] { return m_pager->State().IsLoading; }, m_token);
     if (m_pager->State().IsInitialized)
         Fetch();
 }
