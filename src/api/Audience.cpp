@@ -26,7 +26,7 @@ Audience::Audience(HttpMethod method)
     : m_isRead(method == HttpMethod::Get)
     , m_screen(ScreenOnView())
     , m_hasScreen(m_screen)
-    , m_asker(OnBehalfOf::Current())
+    , m_asker(TaskContext::Current().Whom)
     , m_failuresTold(Singleton<Told>().Failures)
 {
 }

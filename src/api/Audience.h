@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/http/HttpRequest.h"
-#include "engine/tasks/OnBehalfOf.h"
+#include "engine/tasks/TaskContext.h"
 #include "ui/UIScene.h"
 
 namespace Plumvine::Network
@@ -25,7 +25,7 @@ private:
     bool m_isRead;
     Ref<Corvelle::UI::UIScene> m_screen;
     bool m_hasScreen;
-    OnBehalfOf::Whom m_asker; // Another screen, when this one was opened between two requests of that.
+    std::optional<Ref<Object>> m_asker; // Another screen, when this one was opened between two requests of that.
     int m_failuresTold;
 };
 

@@ -23,7 +23,7 @@ namespace Freshness
 
 // To be taken before the request: an answer does not know what happens on its way.
 ReadMark Now();
-bool Covers(ReadMark const&);
+bool Covers(ReadMark const&, TimeSpan lifetime = TimeSpan::FromTicks(TimeSpan::TicksPerHour));
 
 // The server may have made a change whose outcome never arrived, so all that was read before is outdated.
 void Doubt();

@@ -47,7 +47,7 @@ public:
         , m_audience(request.Method)
         , m_options(request.Options)
         , m_read(std::move(read))
-        , m_isQuiet(QuietScope::IsOpen())
+        , m_isQuiet(TaskContext::Current().IsQuiet)
         , m_isChange(request.Method != HttpMethod::Get)
     {
     }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "api/ApiRequest.h"
-#include "api/QuietScope.h"
+#include "api/Quietly.h"
 #include "engine/tasks/Task.h"
 #include "foundation/net/WebService.h"
 #include "foundation/settings/ServerConfiguration.h"

@@ -156,7 +156,7 @@ TEST_F(SceneStackTest, WhatASceneBeginsWhileItOpensItDoesForItself)
 {
     OnBehalfOf const scope(Current());
     for (auto const* const moment : {"novel:setup", "novel:show", "novel:end"})
-        actions[moment] = [&] { Note(OnBehalfOf::Current() == Ref<Object>(Current()) ? "own" : "other's"); };
+        actions[moment] = [&] { Note(TaskContext::Current().Whom == Ref<Object>(Current()) ? "own" : "other's"); };
     m_service->ShowSceneUI<NovelProbe>({"novel"});
     EXPECT_EQ(TakeEvents(), "push novel:setup own novel:show own home:hide novel:end own");
 }

@@ -8,7 +8,7 @@ import sys
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 INCLUDE = re.compile(r'^#include "(\w+)/([^"]+)"', re.MULTILINE)
 # Headers pass on what they include, and the packets of api/ are dear to compile. These of its headers know none of them.
-WITHOUT_PACKETS = ("Freshness.h", "QuietScope.h", "Repositories.h")
+WITHOUT_PACKETS = ("Freshness.h", "Quietly.h", "Repositories.h")
 TABLE_ROW = re.compile(r"^\| `(\w+)/` \|", re.MULTILINE)
 
 

@@ -1,6 +1,6 @@
 #include "app/services/AccountService.h"
 
-#include "api/QuietScope.h"
+#include "api/Quietly.h"
 #include "api/account/AccountCalls.h"
 #include "api/account/AccountPacketMapper.h"
 #include "api/account/AccountRepository.h"

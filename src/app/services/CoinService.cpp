@@ -30,7 +30,6 @@ Task<Result<int64_t>> CoinService::ReadOwnCoinCount(Ask ask)
     co_return co_await wallet->Coins().Read([this] { return FetchOwnCoinCount(); }, ask);
 }
 
-// With one request at most, since a quiet scope covers no second one.
 Task<Result<int64_t>> CoinService::ReadCoinsFor(int64_t price)
 {
     auto const known = m_walletService->Current()->Coins().Shown().Value();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "api/QuietScope.h"
+#include "api/Quietly.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/objects/Object.h"

@@ -1,6 +1,6 @@
 #include "app/services/ReadingPlace.h"
 
-#include "api/QuietScope.h"
+#include "api/Quietly.h"
 #include "api/novels/ContentEpisodeRepository.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"

@@ -100,13 +100,13 @@ void Time::SetScale(float scale)
 void FrameWait::await_suspend(std::coroutine_handle<> waiter)
 {
     m_waiter = waiter;
-    m_whom = OnBehalfOf::Current();
+    m_context = TaskContext::Current();
     Loop().Waits[static_cast<size_t>(m_point)].PushBack(*this);
 }
 
 void FrameWait::Resume() const
 {
-    OnBehalfOf const scope(m_whom);
+    TaskContextScope const scope(m_context);
     m_waiter.resume();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/Signal.h"
-#include "engine/tasks/OnBehalfOf.h"
 #include "engine/tasks/Task.h"
+#include "engine/tasks/TaskContext.h"
 
 #include <functional>
 
@@ -67,7 +67,7 @@ private:
     FramePoint m_point;
     CancellationToken m_token;
     std::coroutine_handle<> m_waiter;
-    OnBehalfOf::Whom m_whom;
+    TaskContext m_context;
 };
 
 namespace Frame

@@ -78,19 +78,24 @@ void PromiseBase::unhandled_exception()
 std::coroutine_handle<> PromiseBase::Finish() noexcept
 {
     std::coroutine_handle<> waiter = std::noop_coroutine();
+    auto context = TaskContext::Current();
     if (m_task)
     {
         m_task->m_promise = nullptr;
         m_task->m_status = m_outcome;
         m_task->m_error = m_error;
         if (m_task->m_waiter)
+        {
             waiter = std::exchange(m_task->m_waiter, nullptr);
+            context = std::move(m_task->m_waiterContext);
+        }
     }
     else
     {
         LogUnobserved(m_error);
     }
     DestroyFrame();
+    std::move(context).Enter();
     return waiter;
 }
 
@@ -140,6 +145,7 @@ TaskBase& TaskBase::operator=(TaskBase&& other) noexcept
     m_status = std::exchange(other.m_status, TaskStatus::Cancelled);
     m_promise = std::exchange(other.m_promise, nullptr);
     m_waiter = std::exchange(other.m_waiter, nullptr);
+    m_waiterContext = std::move(other.m_waiterContext);
     m_error = std::exchange(other.m_error, nullptr);
     if (m_promise)
         m_promise->m_task = this;

@@ -8,7 +8,7 @@ namespace Trellis::Detail
 void SourceState::Wait::await_suspend(std::coroutine_handle<> waiter)
 {
     m_waiter = waiter;
-    m_whom = OnBehalfOf::Current();
+    m_context = TaskContext::Current();
     m_state.m_waits.PushBack(*this);
     m_registration = m_token.Register([this] { Resume(); });
 }
@@ -26,7 +26,7 @@ void SourceState::Wait::Resume() const
 {
     if (IsReclaiming())
         return;
-    OnBehalfOf const scope(m_whom);
+    TaskContextScope const scope(m_context);
     m_waiter.resume();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/tasks/OnBehalfOf.h"
 #include "engine/tasks/Task.h"
+#include "engine/tasks/TaskContext.h"
 
 #include <functional>
 
@@ -34,7 +34,7 @@ public:
         CancellationToken m_token;
         CancellationRegistration m_registration;
         std::coroutine_handle<> m_waiter;
-        OnBehalfOf::Whom m_whom;
+        TaskContext m_context;
     };
 
     bool IsDone() const { return m_status != TaskStatus::Running; }

@@ -31,9 +31,9 @@ Task<int> Double(Task<int> task, Trace* trace)
 Task<> NoteForWhom(TaskSource<> source, std::vector<Ref<Object>>* seen)
 {
     co_await WhenAll(source.Get(), source.Get());
-    seen->push_back(OnBehalfOf::Current().value_or(nullptr));
+    seen->push_back(TaskContext::Current().Whom.value_or(nullptr));
     co_await Delay(0.1);
-    seen->push_back(OnBehalfOf::Current().value_or(nullptr));
+    seen->push_back(TaskContext::Current().Whom.value_or(nullptr));
 }
 
 Task<int> FailAfter(double seconds, std::string message)
@@ -68,15 +68,15 @@ TEST(Task, GoesOnForTheObjectThatItWasStartedFor)
         OnBehalfOf const scope(one);
         Trellis::Run(NoteForWhom(source, &seen));
     }
-    EXPECT_FALSE(OnBehalfOf::Current());
+    EXPECT_FALSE(TaskContext::Current().Whom);
     {
         OnBehalfOf const scope(other);
         source.TrySetResult();
-        EXPECT_EQ(OnBehalfOf::Current(), Ref<Object>(other));
+        EXPECT_EQ(TaskContext::Current().Whom, Ref<Object>(other));
     }
     StepSeconds(0.2);
     EXPECT_THAT(seen, ElementsAre(Ref<Object>(one), Ref<Object>(one)));
-    EXPECT_FALSE(OnBehalfOf::Current());
+    EXPECT_FALSE(TaskContext::Current().Whom);
 }
 
 TEST(Task, OnlyErrorsThatNobodySawAreLogged)

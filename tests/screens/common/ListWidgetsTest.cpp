@@ -73,7 +73,7 @@ TEST_F(ListWidgets, AWriterWithoutAnActionLeavesTheTapToItsRow)
     {
         writer->OnSetup(NovelWriterWidgetParameter{.OnClick = onClick});
         writer->UpdateUI("yunseul", AuthorType::Pro);
-        StepFrames();
+        StepSeconds(0.5);
         Tap(writer->Node());
     }
     EXPECT_THAT(heard, ElementsAre("row", "writer"));

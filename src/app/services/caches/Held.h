@@ -16,7 +16,7 @@ public:
     Task<Result<T>> Read(std::function<Task<Result<T>>()> fetch, Ask ask = Ask::IfOutdated)
     {
         auto const known = ask == Ask::Afresh ? std::nullopt : m_shown.Value();
-        if (known && Network::Freshness::Covers(m_mark))
+        if (known && Serves(m_mark, ask))
             co_return Ok(*known);
 
         co_return co_await Renew<T>(known, std::move(fetch), [this](T const& value, Network::ReadMark mark) { Store(value, mark); });

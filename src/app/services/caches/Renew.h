@@ -1,7 +1,7 @@
 #pragma once
 
 #include "api/Freshness.h"
-#include "api/QuietScope.h"
+#include "api/Quietly.h"
 #include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
