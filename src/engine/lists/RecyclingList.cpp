@@ -269,6 +269,7 @@ void RecyclingList::Reset(int count)
     BeginChange(0, ItemCount());
     RecycleRows([](auto const&) { return true; });
     m_rows.ReclaimLifted(Content());
+    Content().NoteAppearance();
     m_motion.CancelGlide();
 
     std::vector<float> sizes(static_cast<size_t>(count));
@@ -285,7 +286,11 @@ void RecyclingList::ShiftRows(int firstSlot, int by)
         m_aim->Slot += by;
     auto const first = static_cast<size_t>(std::ranges::count_if(VisibleRows(), [&](auto const& row) { return row->m_slot < firstSlot; }));
     for (auto const& row : VisibleRows().subspan(first))
+    {
         row->m_itemIndex = row->m_slot += by;
+        if (by < 0)
+            row->Root().NoteAppearance(); // Where another one was.
+    }
     WhilePlacingContent(
         [this, first]
         {

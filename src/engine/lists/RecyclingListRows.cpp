@@ -143,6 +143,8 @@ void RecyclingList::ShowSlot(int slot, int anchor)
     {
         auto spare = m_rows.TakeSpare([this, index](auto const& candidate) { return IsRecyclable(candidate, index); });
         auto const isNew = !spare;
+        if (spare && spare->m_itemIndex != index)
+            spare->Root().NoteAppearance();
         row = &m_rows.Show(isNew ? CreateRow(index) : std::move(spare), slot);
         row->m_itemIndex = index;
         row->Root().Place({}, Oriented(ItemSize(index), RowBreadth()));

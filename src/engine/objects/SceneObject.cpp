@@ -2,6 +2,7 @@
 
 #include "engine/base/Ascii.h"
 #include "engine/objects/Scene.h"
+#include "engine/tasks/Frame.h"
 
 #include <algorithm>
 
@@ -80,6 +81,7 @@ Ref<SceneObject> SceneObject::Create(std::string name, SceneObject* parent)
     object->m_parent = parent;
     object->m_makerId = scene.m_creatingId;
     object->Siblings().push_back(object);
+    object->NoteAppearance();
     if (parent)
     {
         object->m_layer = parent->m_layer;
@@ -150,6 +152,8 @@ void SceneObject::SetActive(bool isActive)
 {
     if (IsDestroyed() || std::exchange(m_isActive, isActive) == isActive)
         return;
+    if (isActive)
+        NoteAppearance();
     InvalidateDrawing();
     RefreshActivity();
     InvalidateDrawing();
@@ -157,6 +161,16 @@ void SceneObject::SetActive(bool isActive)
         m_parent->InvalidateLayout();
     ReportStaleLayout();
     RunDueHooks();
+}
+
+double SceneObject::AppearedAt() const
+{
+    return m_parent ? std::max(m_appearedAt, m_parent->AppearedAt()) : m_appearedAt;
+}
+
+void SceneObject::NoteAppearance()
+{
+    m_appearedAt = Time::UnscaledElapsed();
 }
 
 bool SceneObject::IsWithin(SceneObject const& ancestorOrSelf) const
@@ -237,7 +251,8 @@ void SceneObject::SetOpacity(float opacity)
 
 void SceneObject::SetReceivesInput(bool receivesInput)
 {
-    m_receivesInput = receivesInput;
+    if (!std::exchange(m_receivesInput, receivesInput) && receivesInput)
+        NoteAppearance();
 }
 
 void SceneObject::SetInteractable(bool isInteractable)

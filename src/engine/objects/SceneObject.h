@@ -66,6 +66,11 @@ public:
     bool IsActiveInHierarchy() const { return m_isActiveInHierarchy; }
     void SetActive(bool);
 
+    // When it, or what it lies in, last came on view: by being created, activated or opened to touches. On the unscaled clock. What shows
+    // another thing from now on, as a recycled row does, has to say so.
+    double AppearedAt() const;
+    void NoteAppearance();
+
     SceneObject* Parent() const { return m_parent; }
     bool IsWithin(SceneObject const& ancestorOrSelf) const;
 
@@ -214,6 +219,7 @@ private:
     std::vector<std::shared_ptr<SceneObject>> m_children;
     std::vector<std::shared_ptr<Component>> m_components;
     int64_t m_makerId = 0; // The component whose OnCreated made it.
+    double m_appearedAt = 0;
     int m_layer = 0;
 
     Vec2 m_anchorMin{0.5f, 0.5f};

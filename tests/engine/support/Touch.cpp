@@ -16,7 +16,7 @@ Ref<SceneObject> ShowOnCanvas(std::string_view xml)
     auto const path = "Test/" + std::to_string(canvas->InstanceId());
     DefineLayout(path, xml);
     auto root = Instantiate(path, canvas.Get());
-    StepFrames();
+    StepSeconds(0.3);
     return root;
 }
 
@@ -57,6 +57,7 @@ void TapAt(Vec2 point)
 void Tap(SceneObject const& object)
 {
     StepFrames();
+    StepUntil([&] { return Input::TakesClickAt(MiddleOf(object)); });
     TapAt(MiddleOf(object));
 }
 

@@ -7,7 +7,7 @@
 namespace Trellis::Testing
 {
 
-// Builds the layout below a canvas of its own, and lets a frame pass.
+// Builds the layout below a canvas of its own, and lets pass what a person needs to see it.
 Ref<SceneObject> ShowOnCanvas(std::string_view xml);
 
 // A point of the screen as layouts count: from the upper left corner.
@@ -20,6 +20,8 @@ void MoveTo(Vec2);
 void ReleasePointer();
 
 void TapAt(Vec2);
+
+// Waits until a press counts.
 void Tap(SceneObject const&);
 
 }

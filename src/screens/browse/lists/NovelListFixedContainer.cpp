@@ -29,7 +29,7 @@ void NovelListFixedContainer::FetchView(NovelList const& novels)
         auto const hasNovel = index < novels.size() && novels[index];
         m_itemList[index]->Node().SetActive(hasNovel);
         if (hasNovel)
-            m_itemList[index]->SetItem(novels[index]);
+            m_itemList[index]->ShowItem(novels[index]);
     }
 }
 

@@ -54,6 +54,11 @@ struct CommentRow
     bool OpensReplies = false;
 };
 
+inline bool IsSameThing(CommentRow const& a, CommentRow const& b)
+{
+    return a.Packet.commentId == b.Packet.commentId;
+}
+
 struct CommentBoardState
 {
     CommentListType CurrentListType = CommentListType::Comment;

@@ -25,7 +25,7 @@ public:
 private:
     void AssignItem(SimpleListItemViewBase& view, int index) final
     {
-        dynamic_cast<SimpleListItemView<TItem>&>(view).SetItem(m_items[static_cast<size_t>(index)]);
+        dynamic_cast<SimpleListItemView<TItem>&>(view).ShowItem(m_items[static_cast<size_t>(index)]);
     }
 
     List<TItem> m_items;

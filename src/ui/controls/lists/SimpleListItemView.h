@@ -28,12 +28,31 @@ private:
     int m_index = 0;
 };
 
+// Whether this is the same thing as before, though perhaps in a newer state. A record without an Id is another one once it differs, unless
+// it has an overload of its own.
+template<class T>
+bool IsSameThing(T const& a, T const& b)
+{
+    if constexpr (requires { a->Id; })
+        return a && b && a->Id == b->Id;
+    else
+        return a == b;
+}
+
 // A row of a simple list. It is set up once and then shows one item after another, so UpdateUI sets everything that an item can change.
 template<class T>
 class SimpleListItemView : public SimpleListItemViewBase
 {
 public:
     virtual T const& Item() const { return m_item; }
+
+    // A press that was meant for the former item does not reach this one.
+    void ShowItem(T const& item)
+    {
+        if (!IsSameThing(Item(), item))
+            this->Node().NoteAppearance();
+        SetItem(item);
+    }
 
     virtual void SetItem(T item)
     {

@@ -23,7 +23,7 @@ namespace
 constexpr int liftVibrationMilliseconds = 100;
 constexpr float trembling = 16; // A pointer that has not come this far is resting.
 constexpr float dropMargin = 16;
-constexpr double doubleTapSeconds = 0.3;
+constexpr double doubleTapSeconds = 0.5;
 
 }
 

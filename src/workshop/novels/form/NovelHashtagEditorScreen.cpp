@@ -29,6 +29,8 @@ class NovelTagItem final : public Component
 public:
     void SetTag(std::string_view tag, Callback<> onClick)
     {
+        if (m_text->GetText() != tag)
+            Node().NoteAppearance();
         m_text->SetText(tag);
         m_button->SetOnClick(this, std::move(onClick));
     }
