@@ -75,6 +75,13 @@ TEST_F(PressIntentTest, QuickPressesAreForWhatTheFirstOfThemWasOn)
     EXPECT_EQ(Press(onStepper), "");
     EXPECT_EQ(Press(onRow), "row ");
 
+    // A steady row may be slower than a double click.
+    StepSeconds(1);
+    EXPECT_EQ(Press(onStepper, 3, 0.35), "stepper stepper stepper ");
+    SetDialog(true);
+    EXPECT_EQ(Press(onStepper, 3, 0.35), "");
+    SetDialog(false);
+
     // Also where the one below has been there all the time.
     StepSeconds(1);
     EXPECT_EQ(Press(onRow), "row ");
