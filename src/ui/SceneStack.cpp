@@ -46,6 +46,15 @@ auto SceneStack::BeginTransition()
         });
 }
 
+Ref<UIScene> SceneStack::FindUnsaved() const
+{
+    auto const isUnsaved = [](Ref<UIScene> const& scene) { return scene && scene->HasUnsavedChanges(); };
+    if (isUnsaved(m_currentScene))
+        return m_currentScene;
+    auto const kept = std::ranges::find_if(m_sceneStack.rbegin(), m_sceneStack.rend(), isUnsaved, &Entry::Scene);
+    return kept == m_sceneStack.rend() ? nullptr : kept->Scene;
+}
+
 void SceneStack::Open(Request request)
 {
     auto const refuse = [&](SceneOutcome outcome) { request.Result.Source.TrySetResult(outcome); };

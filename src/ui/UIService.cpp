@@ -89,6 +89,11 @@ Ref<UIScene> UIService::PrevScene() const
     return m_scenes->Previous();
 }
 
+Ref<UIScene> UIService::UnsavedScene() const
+{
+    return m_scenes->FindUnsaved();
+}
+
 void UIService::SetCheckSceneDepthFunc(SceneDepthCheck check)
 {
     m_scenes->SetDepthCheck(std::move(check));
