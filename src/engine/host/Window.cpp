@@ -202,10 +202,9 @@ void Window::ApplyFullScreen(bool isFullScreen)
 {
     if (isFullScreen)
         m_wasMaximized = (SDL_GetWindowFlags(m_window) & SDL_WINDOW_MAXIMIZED) != 0;
+    else if (m_wasMaximized)
+        SDL_MaximizeWindow(m_window); // Some window managers hide this state during full screen, and SDL would leave the window without.
     SDL_SetWindowFullscreen(m_window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    // Some window managers hide that state during full screen, and SDL then takes it from the window for good.
-    if (!isFullScreen && m_wasMaximized)
-        SDL_MaximizeWindow(m_window);
     ReportScreenSize();
 }
 
