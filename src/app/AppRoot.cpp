@@ -6,6 +6,7 @@
 #include "app/AppServices.h"
 #include "app/AppTexts.h"
 #include "app/AppVersion.h"
+#include "app/ClosingQuestion.h"
 #include "app/GlobalErrorPopup.h"
 #include "app/OwnSharedTicketsFloatingButtonVisibleHandler.h"
 #include "app/SceneRefresh.h"
@@ -95,6 +96,8 @@ void AppRoot::Start()
             if (hasFocus)
                 refresh->Check(*m_uiService);
         });
+    auto const closingQuestion = App::Register(Make<ClosingQuestion>());
+    Platform::Get().Closing.Connect(this, [this, closingQuestion](bool& isAgreed) { isAgreed = closingQuestion->MayClose(*m_uiService); });
     Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)

@@ -46,6 +46,12 @@ auto SceneStack::BeginTransition()
         });
 }
 
+bool SceneStack::HasUnsavedChanges() const
+{
+    auto const isUnsaved = [](Ref<UIScene> const& scene) { return scene && scene->HasUnsavedChanges(); };
+    return isUnsaved(m_currentScene) || std::ranges::any_of(m_sceneStack, isUnsaved, &Entry::Scene);
+}
+
 void SceneStack::Open(Request request)
 {
     auto const refuse = [&](SceneOutcome outcome) { request.Result.Source.TrySetResult(outcome); };

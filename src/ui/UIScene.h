@@ -24,6 +24,9 @@ public:
     // After a first load that failed. Nobody is told of a failure behind another scene, and the return loads again.
     void LeaveUnloaded();
 
+    // Whether something that its user has made here would be lost with the window, which then asks before it closes.
+    virtual bool HasUnsavedChanges() const { return false; }
+
     // The result is of exactly the type that the opener awaits.
     template<class T>
     void Leave(T result)

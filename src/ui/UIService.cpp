@@ -89,6 +89,11 @@ Ref<UIScene> UIService::PrevScene() const
     return m_scenes->Previous();
 }
 
+bool UIService::HasUnsavedChanges() const
+{
+    return m_scenes->HasUnsavedChanges();
+}
+
 void UIService::SetCheckSceneDepthFunc(SceneDepthCheck check)
 {
     m_scenes->SetDepthCheck(std::move(check));

@@ -26,7 +26,21 @@ open_pad() {
 }
 
 has_ended() { ! kill -0 -- "-$pad_group"; }
-close_window() { xdotool windowclose "$window"; }
+close_window() { wmctrl -i -c "$window"; }
+
+# place: of the window with its frame, and what the window manager makes of it.
+place() { xdotool getwindowgeometry "$window" && xprop -id "$window" _NET_WM_STATE; }
+
+# try_full_screen HOW: the window comes back from full screen as it was.
+try_full_screen() {
+    local former
+    sleep 1
+    former=$(place)
+    xdotool key --window "$window" Escape
+    check "full screen from a window $1" '[[ $(place) == *FULLSCREEN* ]] && xdotool getwindowgeometry "$window" | grep 1024x640'
+    xdotool key --window "$window" Escape
+    check 'it comes back as it was' '[[ $(place) == "$former" ]]'
+}
 
 try_window() {
     open_pad
@@ -42,6 +56,12 @@ try_window() {
     kill -CONT -- "-$pad_group"
     kill -- "-$pad_group"
     check 'a start during the end of the first opens a window' 'open_pad'
+
+    try_full_screen 'in its place'
+    wmctrl -i -r "$window" -b add,maximized_vert,maximized_horz
+    try_full_screen 'maximised'
+    for _ in {1..200}; do "$pad" ask; done
+    check 'it outlives those who ask for the clipboard and are gone before the answer' '! has_ended && grep refuses "$desk/log"'
 }
 
 start_sound_server() {
@@ -60,6 +80,11 @@ try_sound() {
     require '! pactl info'
     start_sound_server
     check 'it plays again after a restart of the sound server' hears_music
+    xdotool windowminimize --sync "$window"
+    sleep 31
+    check 'after half a minute of silence the sound card may rest' '[[ -z $(pactl list short sink-inputs) ]]'
+    xdotool windowactivate --sync "$window"
+    check 'and the music comes back' hears_music
     kill -STOP -- "-$sound_server"
     close_window
     check 'the app ends while the server hangs' has_ended
@@ -130,6 +155,10 @@ try_ending() {
     open_pad xterm -e bash -c "'$pad' 2>&1 >'$desk/pad' | cat"
     xdotool windowkill "$(xdotool search --onlyvisible --class xterm)"
     check 'its terminal is closed' '! xdotool search --name "Desktop pad" && grep saved "$desk/pad"'
+
+    open_pad
+    xdotool windowclose "$window"
+    check 'another program destroys its window' 'has_ended && grep saved "$desk/pad"'
 
     open_pad
     kill -KILL -- "-${groups[0]}"

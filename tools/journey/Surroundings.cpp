@@ -54,12 +54,21 @@ void ShowLayout(Journey& journey, Step& step)
     journey.StepFrame();
 }
 
+void CloseWindow(Journey& journey, Step& step)
+{
+    if (!step.Accept("now"))
+        journey.WaitUntilStill();
+    Platform::Get().Close();
+    journey.StepFrame();
+}
+
 RegisterCommand const commands[] = {
     {"seconds", [](Journey& journey, Step& step) { journey.PassSeconds(step.Number()); }},
     {"leap", [](Journey&, Step& step) { Frame::Step(step.Number()); }},
     {"picture", TakePicture},
     {"screen", SetScreen},
     {"keyboard", SetKeyboard},
+    {"close", CloseWindow},
     {"pause", [](Journey& journey, Step&) { SetPaused(journey, true); }},
     {"resume", [](Journey& journey, Step&) { SetPaused(journey, false); }},
     {"show", ShowLayout},

@@ -30,6 +30,8 @@ constexpr auto patienceAtTheEnd = 2s;
 // A sound server that restarts is back within moments. After that, the next music looks for a device again.
 constexpr auto patienceWithServer = 10s;
 constexpr auto pauseBetweenTries = 1s;
+// An open device keeps the sound card awake, even in silence.
+constexpr auto silenceBeforeRest = 30s;
 
 struct Free
 {
@@ -158,10 +160,12 @@ public:
             lock.lock();
 
             auto const hasNews = [&] { return m_wish != wish || m_isLost; };
-            if (IsTimeToTryAgain())
-                m_hasNews.wait_for(lock, pauseBetweenTries, hasNews);
-            else
-                m_hasNews.wait(lock, hasNews);
+            auto const canRest = m_isOpen && !IsSounding();
+            if (m_hasNews.wait_for(lock, IsTimeToTryAgain() ? pauseBetweenTries : silenceBeforeRest, hasNews) || !canRest)
+                continue;
+            lock.unlock();
+            Close();
+            lock.lock();
         }
         lock.unlock();
         Stop();
@@ -184,11 +188,12 @@ private:
         if (wish.Number != m_playing.Number)
         {
             Stop();
+            m_position = 0;
             m_playing = wish;
             if (wish.Clip && (!m_isOpen || m_isSilent))
                 Reopen();
             else
-                Start(0);
+                Start();
         }
         if (wish.IsPaused != m_playing.IsPaused)
         {
@@ -204,7 +209,7 @@ private:
         m_music.reset();
     }
 
-    void Start(double position)
+    void Start()
     {
         if (!m_playing.Clip)
             return;
@@ -217,8 +222,8 @@ private:
             m_endedNumber = m_playing.Number;
             return;
         }
-        if (position > 0)
-            Mix_SetMusicPosition(position);
+        if (m_position > 0)
+            Mix_SetMusicPosition(m_position);
         if (m_playing.IsPaused)
             Mix_PauseMusic();
         m_startedNumber = m_playing.Number;
@@ -226,6 +231,8 @@ private:
 
     void ApplyPause()
     {
+        if (!m_isOpen && IsSounding())
+            return Reopen();
         if (!m_music)
             return;
         if (m_playing.IsPaused)
@@ -237,14 +244,11 @@ private:
         m_fader.MoveTo(1);
     }
 
+    bool IsSounding() const { return m_playing.Clip && !m_playing.IsPaused && m_endedNumber != m_playing.Number; }
     bool IsTimeToTryAgain() const { return m_isSilent && m_playing.Clip && Clock::now() < m_patienceEnd; }
 
-    // The music goes on from where it was.
     void Reopen()
     {
-        m_startedNumber = 0; // Nothing that happens to the music here is its end.
-        auto const position = m_music ? Mix_GetMusicPosition(m_music.get()) : 0;
-        m_music.reset();
         Close();
         m_isOpen = OpenMixer();
         m_isSilent = !m_isOpen;
@@ -259,11 +263,16 @@ private:
             SDL_AddEventWatch(OnEvent, this);
         }
         if (m_endedNumber != m_playing.Number)
-            Start(position);
+            Start();
     }
 
+    // The next Reopen goes on from where the music was.
     void Close()
     {
+        m_startedNumber = 0; // Nothing that happens to the music here is its end.
+        if (m_music)
+            m_position = Mix_GetMusicPosition(m_music.get());
+        m_music.reset();
         if (!std::exchange(m_isOpen, false))
             return;
         SDL_DelEventWatch(OnEvent, this);
@@ -302,6 +311,7 @@ private:
     // The rest belongs to the thread. The mixer reads from the clip for as long as the music exists.
     Wish m_playing;
     std::unique_ptr<Mix_Music, Free> m_music;
+    double m_position = 0; // In the music, when the device was last closed.
     bool m_isOpen = false;
     bool m_isSilent = false;
     Clock::time_point m_patienceEnd;

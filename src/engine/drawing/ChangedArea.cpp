@@ -32,15 +32,25 @@ public:
     {
         auto const index = triangle * 3;
         while (index < m_list.Batches[m_batch].FirstIndex)
-            --m_batch;
+            m_groupDepth -= DepthChangeOf(--m_batch);
         while (index >= m_list.Batches[m_batch].FirstIndex + m_list.Batches[m_batch].IndexCount)
-            ++m_batch;
+            m_groupDepth += DepthChangeOf(m_batch++);
         return m_list.Batches[m_batch];
     }
 
+    // How many groups were open before the last painter.
+    int GroupDepth() const { return m_groupDepth; }
+
 private:
+    int DepthChangeOf(size_t batch) const
+    {
+        auto const does = m_list.Batches[batch].Does;
+        return does == Batch::Kind::BeginGroup ? 1 : does == Batch::Kind::EndGroup ? -1 : 0;
+    }
+
     DrawList const& m_list;
     size_t m_batch = 0;
+    int m_groupDepth = 0;
 };
 
 // Comparing vertices in blocks is several times quicker than one by one, and most of them are the same in most frames.
@@ -136,7 +146,7 @@ private:
     {
         auto const paint
             = [](Batch const& batch) { return std::tie(batch.Does, batch.PixelEffect, batch.Blend, batch.Stencil, batch.Clip); };
-        m_isPaintSame = paint(before) == paint(after) && !after.IsAnimated();
+        m_isPaintSame = paint(before) == paint(after) && m_before.GroupDepth() == m_after.GroupDepth() && !after.IsAnimated();
         m_isPictureSame = before.Picture == after.Picture && (!after.Picture || after.Picture->LastRepaint() <= m_repaintCount);
     }
 

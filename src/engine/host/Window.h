@@ -4,8 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/platform/PlatformHost.h"
 
-#include <optional>
-
+struct SDL_SysWMmsg;
 struct SDL_Window;
 struct SDL_WindowEvent;
 union SDL_Event;
@@ -46,7 +45,9 @@ private:
     void Draw();
     void Handle(SDL_Event const&);
     void Handle(SDL_WindowEvent const&);
-    void ResizeFor(Orientation);
+    void Handle(SDL_SysWMmsg const&);
+    void Close();
+    void FitToDesktop();
     void ReportScreenSize();
     PixelSize DrawableSize() const;
     Affine DesktopToScreen() const;
@@ -55,10 +56,10 @@ private:
     SDL_Window* m_window = nullptr;
     Owned<Keyboard> m_keyboard;
     ScreenRecorder m_recorder;
-    std::optional<PixelSize> m_portraitSize; // As its user had it before the window last turned.
     int m_stillFrames = 0;
     bool m_drawsFrames = true;
     bool m_wasResized = false;
+    bool m_wasMaximized = false; // Before full screen.
 };
 
 // The part of a window that serves as the screen: all of it, unless its shape is far from that of the orientation.

@@ -116,6 +116,14 @@ void Platform::SetFocus(bool hasFocus)
         FocusChanged(hasFocus);
 }
 
+void Platform::Close()
+{
+    auto isAgreed = true;
+    Closing(isAgreed);
+    if (isAgreed)
+        Quit();
+}
+
 void Platform::Quit()
 {
     if (!std::exchange(m_isQuitting, true))

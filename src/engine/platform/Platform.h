@@ -55,6 +55,8 @@ public:
     bool HasFocus() const { return m_hasFocus; }
     void SetFocus(bool);
 
+    // What the window's X asks for. It quits, unless whoever hears Closing takes back the consent, to ask the user first.
+    void Close();
     // Raises Quitting once; the host ends its loop after the frame.
     void Quit();
     bool IsQuitting() const { return m_isQuitting; }
@@ -89,6 +91,7 @@ public:
     Signal<> SoftKeyboardRaised;
     Signal<bool> PauseChanged;
     Signal<bool> FocusChanged;
+    Signal<bool&> Closing;
     Signal<> Quitting;
 
     Signal<std::string_view> WebAddressOpened;

@@ -337,6 +337,23 @@ TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
     auto const faded = draw([&] { fadeAndFill(0.5f); });
     auto const fadedMore = draw([&] { fadeAndFill(0.25f); });
 
+    auto const fadeCorners = [&](std::function<void()> const& below)
+    {
+        renderer.PushGroup(0.5f);
+        below();
+        Fill({8, 8, 2, 2}, green);
+        Fill({18, 18, 2, 2}, green);
+        renderer.PopGroup();
+    };
+    auto const fillBox = [&] { Fill({10, 10, 4, 4}, red); };
+    auto const belowGroup = draw(
+        [&]
+        {
+            fillBox();
+            fadeCorners([] {});
+        });
+    auto const inGroup = draw([&] { fadeCorners(fillBox); });
+
     auto const seen = Texture::RepaintCount();
     EXPECT_TRUE(FindChangedArea(boxed, boxed, seen).IsEmpty());
     EXPECT_EQ(FindChangedArea(plain, boxed, seen), (Rect{10, 10, 4, 4}));
@@ -344,6 +361,8 @@ TEST_F(RendererTest, TellsWhichAreaADifferentPictureChanges)
     EXPECT_EQ(FindChangedArea(boxed, moved, seen), (Rect{10, 10, 6, 4}));
     EXPECT_EQ(FindChangedArea(plain, clipped, seen), (Rect{10, 10, 2, 2}));
     EXPECT_EQ(FindChangedArea(faded, fadedMore, seen), (Rect{8, 8, 12, 12}));
+    EXPECT_EQ(FindChangedArea(belowGroup, inGroup, seen), (Rect{10, 10, 4, 4}));
+    EXPECT_EQ(FindChangedArea(inGroup, belowGroup, seen), (Rect{10, 10, 4, 4}));
     EXPECT_EQ(FindChangedArea(masked, maskedWider, seen), (Rect{10, 10, 8, 4}));
     EXPECT_EQ(FindChangedArea(plain, masked, seen), (Rect{4, 4, 20, 20}));
     texture->Repaint(Quarters(8));

@@ -31,7 +31,7 @@ protected:
 
 }
 
-TEST_F(WindowTest, OpensUprightTurnsAndPassesPointersCountedFromBelow)
+TEST_F(WindowTest, OpensUprightAndPassesPointersCountedFromBelow)
 {
     auto const window = Make<Window>("Test");
     auto const screen = Platform::Get().ScreenSize();
@@ -44,21 +44,48 @@ TEST_F(WindowTest, OpensUprightTurnsAndPassesPointersCountedFromBelow)
     EXPECT_TRUE(Input::IsPointerDown());
     EXPECT_EQ(Input::PointerPosition(), (Vec2{10.5f, screen.ToVec2().Y - 20.5f}));
     EXPECT_EQ(window->StillFrames(), 2) << "a new window is drawn twice, then no more";
-
-    Platform::Get().SetScreenOrientation(Orientation::LandscapeLeft);
-    window->HandleEvents(0);
-    EXPECT_EQ(Platform::Get().ScreenSize().Width * 9, Platform::Get().ScreenSize().Height * 16);
 }
 
-TEST_F(WindowTest, ComesBackFromLandscapeInTheSizeThatItsUserGaveIt)
+TEST_F(WindowTest, StaysAsItsUserHasItWhenTheScreenTurnsAndAfterFullScreen)
 {
     auto const window = Make<Window>("Test");
-    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 300, 500);
+    auto* const shown = SDL_GL_GetCurrentWindow();
+    SDL_SetWindowSize(shown, 300, 500);
+    SDL_SetWindowPosition(shown, 20, 10);
+    auto const place = [shown]
+    {
+        std::array<int, 4> place{};
+        SDL_GetWindowPosition(shown, &place[0], &place[1]);
+        SDL_GetWindowSize(shown, &place[2], &place[3]);
+        return place;
+    };
 
-    Platform::Get().SetScreenOrientation(Orientation::LandscapeLeft);
-    Platform::Get().SetScreenOrientation(Orientation::Portrait);
+    auto& platform = Platform::Get();
+    platform.SetScreenOrientation(Orientation::LandscapeLeft);
+    EXPECT_EQ(platform.ScreenSize(), (PixelSize{300, 225})) << "between bars";
+    EXPECT_THAT(place(), testing::ElementsAre(20, 10, 300, 500));
 
-    EXPECT_EQ(Platform::Get().ScreenSize(), (PixelSize{300, 500}));
+    platform.SetFullScreen(true);
+    platform.SetScreenOrientation(Orientation::Portrait);
+    platform.SetFullScreen(false);
+    EXPECT_EQ(platform.ScreenSize(), (PixelSize{300, 500}));
+    EXPECT_THAT(place(), testing::ElementsAre(20, 10, 300, 500));
+}
+
+TEST_F(WindowTest, ClosesWhenTheAppAgrees)
+{
+    auto const window = Make<Window>("Test");
+    auto& platform = Platform::Get();
+    auto isAgreeing = false;
+    platform.Closing.Connect(window.Get(), [&](bool& isAgreed) { isAgreed = std::exchange(isAgreeing, true); });
+    for (auto const isQuitting : {false, true})
+    {
+        SDL_Event close{.type = SDL_QUIT};
+        SDL_PushEvent(&close);
+        window->HandleEvents(0);
+        StepFrames(1);
+        EXPECT_EQ(platform.IsQuitting(), isQuitting);
+    }
 }
 
 TEST_F(WindowTest, TellsWhenNoBrowserCouldBeStarted)

@@ -1,6 +1,8 @@
 #include "screens/common/navigation/TopBarScene.h"
 
 #include "engine/layout/ComponentRegistry.h"
+#include "ui/UIService.h"
+#include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::Screens
 {
@@ -17,6 +19,13 @@ void TopBarScene::Hide()
 {
     UIScene::Hide();
     m_topView->Hide();
+}
+
+void TopBarScene::LeaveOrAsk(std::string question, Callback<> leave)
+{
+    if (!HasUnsavedChanges())
+        return leave();
+    Service().ShowPopupUI<NoticePopup>({.MessageText = std::move(question), .Cancelable = true, .OnClickConfirm = std::move(leave)});
 }
 
 }

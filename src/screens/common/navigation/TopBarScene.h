@@ -16,6 +16,9 @@ public:
     void OnClose() override { m_topView->Back(); }
 
 protected:
+    // For a way back that would lose changes: asks first when there are any.
+    void LeaveOrAsk(std::string question, Callback<> leave);
+
     Ref<CommonTopView> m_topView;
 
 private:

@@ -32,6 +32,7 @@ class CharacterEditScreen final : public Screens::TopBarScene, public ISceneTran
 public:
     void OnSetup(UIParameter const&) override;
     void OnTransitionEnd() override;
+    bool HasUnsavedChanges() const override { return m_isNameModified || m_isGenderTypeModified || m_isPartsModified; }
 
 private:
     using UpdateResult = CharacterEditScreenPresenter::UpdateCharacterResult;
@@ -45,7 +46,6 @@ private:
     void InitButton();
 
     CharacterDraft Draft() const;
-    bool HasModifiedItems() const { return m_isNameModified || m_isGenderTypeModified || m_isPartsModified; }
     void CheckNameModified();
     void CheckGenderTypeModified();
     Task<> CheckPartsModified();
@@ -182,7 +182,7 @@ CharacterDraft CharacterEditScreen::Draft() const
 
 void CharacterEditScreen::UpdateSaveButton()
 {
-    m_saveButtonState.Set({.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasModifiedItems()});
+    m_saveButtonState.Set({.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasUnsavedChanges()});
 }
 
 void CharacterEditScreen::CheckNameModified()
@@ -280,13 +280,7 @@ void CharacterEditScreen::OnSaved()
 
 void CharacterEditScreen::OnClickBack()
 {
-    if (!HasModifiedItems())
-        return BackSceneUI();
-    Service().ShowPopupUI<NoticePopup>({
-        .MessageText = m_localTextProvider->GetText(LocalTextKey::TextNotSaved),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [this] { BackSceneUI(); }},
-    });
+    LeaveOrAsk(m_localTextProvider->GetText(LocalTextKey::TextNotSaved), {this, [this] { BackSceneUI(); }});
 }
 
 void CharacterEditScreen::BackSceneUI()

@@ -34,6 +34,7 @@ class WorkShopEpisodeScriptEditorScreen final : public TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override { return m_presenter->Store().HasLostDraft(); } // Else the draft has them.
 
 private:
     void OnShow() override { Run(ShowBusy(FetchAssetsAsync(DestroyToken()))); }

@@ -64,6 +64,9 @@ public:
     // For a change that no document tells of, such as a text that is still being typed.
     void NoteChange();
 
+    // Whether the last attempt to write the draft has failed.
+    bool HasLostDraft() const { return m_writtenRevision < 0; }
+
     // Writes the draft now. False, with an error in the log, when that has failed.
     Task<bool> SaveLocalData();
 

@@ -31,6 +31,7 @@ class CoverImageSelectScreen final : public Screens::TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override { return m_presenter->State()->Modified(); }
 
 private:
     void OnShow() override;
@@ -103,13 +104,7 @@ void CoverImageSelectScreen::Save()
 
 void CoverImageSelectScreen::Close()
 {
-    if (!m_presenter->State()->Modified())
-        return LeaveWithCurrentCover();
-    Service().ShowPopupUI<NoticePopup>({
-        .MessageText = GetString("WORKSHOP_TEXT_COVER_NOT_SAVED"),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [this] { LeaveWithCurrentCover(); }},
-    });
+    LeaveOrAsk(GetString("WORKSHOP_TEXT_COVER_NOT_SAVED"), {this, [this] { LeaveWithCurrentCover(); }});
 }
 
 }

@@ -70,6 +70,7 @@ class NovelCategorySelectScreen final : public Screens::TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override { return m_view->SelectedCategory() != ParameterAs<NovelEditorSubParameter>().Category; }
 
 private:
     Ref<NovelCategorySelectView> m_view;

@@ -1,8 +1,6 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
-#include "ui/UIService.h"
-#include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/novels/form/NovelEditorView.h"
 
 namespace Plumvine::Workshop
@@ -13,10 +11,10 @@ class NovelEditorScreen final : public Screens::TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override { return m_view->Presenter().Modified(); }
 
 private:
     Task<> OnApply();
-    void Close();
 
     Ref<NovelEditorView> m_view;
 
@@ -34,9 +32,10 @@ void NovelEditorScreen::OnSetup(UIParameter const& parameter)
     auto const isUpdate = ParameterAs<NovelEditorViewParameter>().NovelBase.NovelId.has_value();
     auto const buttonState = [this](NovelEditorState const& state)
     { return Screens::SideTextButtonState{.Enabled = m_view->Presenter().Modified() && state.Required()}; };
+    Callback<> const leave(this, [this] { Leave(false); });
     m_topView->OnSetup(Screens::CommonTopViewUIParameter{
         .TitleText = isUpdate ? "WORKSHOP_TEXT_UPDATE" : "WORKSHOP_MENU_TITLE_NEW_NOVEL",
-        .BackButton = {.OnClick = {this, [this] { Close(); }}},
+        .BackButton = {.OnClick = {this, [=, this] { LeaveOrAsk(GetString("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED"), leave); }}},
         .SideTextButtonParam = {{
             .ButtonText = GetString(isUpdate ? "WORKSHOP_TEXT_UPDATE" : "WORKSHOP_TEXT_CREATE"),
             .Binder = m_view->Presenter().State().Values().Select(buttonState),
@@ -49,17 +48,6 @@ Task<> NovelEditorScreen::OnApply()
 {
     if (co_await m_view->Presenter().Apply())
         Leave(true);
-}
-
-void NovelEditorScreen::Close()
-{
-    if (!m_view->Presenter().Modified())
-        return Leave(false);
-    Service().ShowPopupUI<NoticePopup>({
-        .MessageText = GetString("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED"),
-        .Cancelable = true,
-        .OnClickConfirm = {this, [this] { Leave(false); }},
-    });
 }
 
 }

@@ -88,6 +88,7 @@ class NovelHashtagEditorScreen final : public Screens::TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override { return m_view->Hashtags() != ParameterAs<NovelEditorSubParameter>().Hashtags; }
 
 private:
     Ref<NovelHashtagEditorView> m_view;

@@ -22,6 +22,7 @@ class NovelSettingScreen final : public Screens::TopBarScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    bool HasUnsavedChanges() const override;
 
 private:
     void SetUseMethod(NovelSettingModel const&);
@@ -70,6 +71,12 @@ void NovelSettingScreen::SetUseMethod(NovelSettingModel const& setting)
 NovelSettingModel NovelSettingScreen::EditedSetting() const
 {
     return {m_freeMethod->Presenter()->Method(), m_rentalMethod->Presenter()->Method(), m_possessionMethod->Presenter()->Method()};
+}
+
+bool NovelSettingScreen::HasUnsavedChanges() const
+{
+    auto const& stored = m_presenter->State()->NovelSetting;
+    return stored && LeaveCheck::Of(*stored, EditedSetting()).Step != LeaveCheck::Steps::Leave;
 }
 
 Task<> NovelSettingScreen::LoadAsync()
