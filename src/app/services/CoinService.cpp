@@ -155,15 +155,16 @@ Task<ErrorCode> CoinService::PayOnce(Payment payment, std::function<Task<ErrorCo
             co_return ErrorCode::OK;
     }
 
-    m_walletService->Current()->Coins().Expire();
+    m_walletService->Current()->Coins().Expire(); // The last known balance has to do where a new one can't be had.
     auto const before = co_await Quietly([this] { return ReadBooks(Ask::IfOutdated); });
     auto const code = co_await purchase();
     if (code == ErrorCode::OK || IsRefusal(code) || !before.IsOk())
         co_return code;
     *unclear = {std::move(payment), before.Value()};
     auto const isPaid = co_await Quietly([&] { return HasGoneThrough(unclear); });
+    // A server that is too slow may still get to it, so only a yes ends the doubt.
     if (!isPaid.IsOk() || !isPaid.Value())
-        co_return code; // A server that was too slow may still get to it, so the next purchase looks again.
+        co_return code;
     unclear->What.reset();
     co_return ErrorCode::OK;
 }
