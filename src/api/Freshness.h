@@ -25,7 +25,7 @@ namespace Freshness
 ReadMark Now();
 bool Covers(ReadMark const&, TimeSpan lifetime = TimeSpan::FromTicks(TimeSpan::TicksPerHour));
 
-// The server may have made a change whose outcome never arrived, so all that was read before is outdated.
+// The server may have made a change that never arrived here, so all that was read before is outdated.
 void Doubt();
 
 }

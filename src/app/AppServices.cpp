@@ -153,17 +153,18 @@ void RegisterReaderServices(Repositories& repositories, Ref<AccountService> cons
 void RegisterWalletServices(Repositories& repositories, Ref<AccountService> const& account, Ref<SubscriptionPassService> const& passes,
     Ref<WalletService> const& wallet)
 {
+    auto const coins
+        = App::Register(Make<CoinService>(repositories.Get<NetworkCoinRepository>(), repositories.Get<NetworkCoinProductRepository>(),
+            repositories.Get<NetworkShopProductRepository>(), repositories.Get<NetworkCoinHistoryRepository>(), account, passes, wallet));
     App::Register(Make<TicketService>(repositories.Get<NetworkContentNovelRepository>(), repositories.Get<NetworkTicketCountRepository>(),
         repositories.Get<NetworkTicketCatalogRepository>(), repositories.Get<NetworkTicketPurchaseRepository>(),
-        repositories.Get<NetworkTicketUseRepository>(), wallet));
+        repositories.Get<NetworkTicketUseRepository>(), wallet, coins));
     App::Register(Make<TicketHistoryService>(repositories.Get<NetworkTicketHistoryRepository>()));
     App::Register(Make<TicketUseHistoryService>(repositories.Get<NetworkTicketUseHistoryRepository>()));
     App::Register(Make<SharedTicketService>(repositories.Get<NetworkSharedTicketCountRepository>(),
-        repositories.Get<NetworkSharedTicketProductCatalogRepository>(), repositories.Get<NetworkSharedTicketPurchaseRepository>(),
-        wallet));
+        repositories.Get<NetworkSharedTicketProductCatalogRepository>(), repositories.Get<NetworkSharedTicketPurchaseRepository>(), wallet,
+        coins));
     App::Register(Make<SharedTicketHistoryService>(repositories.Get<NetworkSharedTicketHistoryRepository>()));
-    App::Register(Make<CoinService>(repositories.Get<NetworkCoinRepository>(), repositories.Get<NetworkCoinProductRepository>(),
-        repositories.Get<NetworkShopProductRepository>(), account, passes, wallet));
     App::Register(Make<CoinHistoryService>(repositories.Get<NetworkCoinHistoryRepository>()));
     App::Register(Make<RentedEpisodesPurchaseService>(repositories.Get<NetworkRentedEpisodePurchaseRepository>()));
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "api/ApiRequest.h"
 #include "api/Repositories.h"
 #include "api/wallet/WalletPackets.h"
 #include "core/Result.h"
@@ -22,7 +21,7 @@ public:
     Task<Result<CoinProductsPacket, ErrorCode>> Fetch();
 
     // The answer is the new balance.
-    Task<ApiResult<int64_t>> Purchase(int64_t itemId);
+    Task<Result<int64_t, ErrorCode>> Purchase(int64_t itemId);
 };
 
 }

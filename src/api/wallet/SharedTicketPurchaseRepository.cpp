@@ -6,12 +6,12 @@
 namespace Plumvine::Network
 {
 
-Task<Result<PurchaseReceipt<OwnSharedTicketsModel>>> NetworkSharedTicketPurchaseRepository::Purchase(
+Task<Result<PurchaseReceipt<OwnSharedTicketsModel>, ErrorCode>> NetworkSharedTicketPurchaseRepository::Purchase(
     PurchaseSharedTicketProductModel purchase)
 {
     SharedTicketPurchaseRequest const request{
         purchase.CatalogVersion, purchase.Product.CoinCount, {PackageRequest{purchase.Product.Id, 1}}};
-    return Fetch<SharedTicketPurchasePacket>(
+    return Fetch<SharedTicketPurchasePacket, ErrorCode>(
         Post("/content/novel/tickets/general", request), [](auto const& reply) { return WalletPacketMapper::ToReceipt(reply); });
 }
 

@@ -28,9 +28,9 @@ Task<Result<ShopProductCatalog>> NetworkShopProductRepository::GetSubscriptionPa
     return Fetch<ItemCatalogPacket>(Get("/content/catalog/pass"), ToCatalog);
 }
 
-Task<Result<PassPurchasePacket>> NetworkShopProductRepository::PurchaseSubscriptionPass(int itemId, int price, int version)
+Task<Result<PassPurchasePacket, ErrorCode>> NetworkShopProductRepository::PurchaseSubscriptionPass(int itemId, int price, int version)
 {
-    return Fetch<PassPurchasePacket>(Post("/content/pass", PassPurchaseRequest{itemId, price, version}));
+    return Fetch<PassPurchasePacket, ErrorCode>(Post("/content/pass", PassPurchaseRequest{itemId, price, version}));
 }
 
 }

@@ -4,6 +4,7 @@
 #include "api/wallet/WalletPackets.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/wallet/ShopProductModel.h"
 
 namespace Plumvine::Network
@@ -13,7 +14,7 @@ class NetworkShopProductRepository final : public Object
 {
 public:
     Task<Result<ShopProductCatalog>> GetSubscriptionPassCatalog();
-    Task<Result<PassPurchasePacket>> PurchaseSubscriptionPass(int itemId, int price, int version);
+    Task<Result<PassPurchasePacket, ErrorCode>> PurchaseSubscriptionPass(int itemId, int price, int version);
 };
 
 }

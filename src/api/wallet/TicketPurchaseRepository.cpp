@@ -8,7 +8,7 @@ namespace Plumvine::Network
 {
 
 // A reply that tells nothing is a success all the same.
-Task<Result<PurchaseReceipt<OwnTicketsModel>>> NetworkTicketPurchaseRepository::Purchase(PurchaseTicketModel purchase)
+Task<Result<PurchaseReceipt<OwnTicketsModel>, ErrorCode>> NetworkTicketPurchaseRepository::Purchase(PurchaseTicketModel purchase)
 {
     auto const packages
         = ToModels(purchase.Packages, [](auto const& package) { return PackageRequest{package.Product.Id, package.Count}; });
@@ -22,7 +22,7 @@ Task<Result<PurchaseReceipt<OwnTicketsModel>>> NetworkTicketPurchaseRepository::
     };
     auto const sent = co_await WebServiceHelper::Request(Post("/content/novel/tickets", request), read);
     if (!sent.IsOk())
-        co_return Error();
+        co_return Error(sent.Error().Code);
     co_return Ok(*receipt);
 }
 

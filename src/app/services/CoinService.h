@@ -2,9 +2,11 @@
 
 #include "api/Repositories.h"
 #include "app/services/caches/Ask.h"
+#include "app/services/caches/PerAccount.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/wallet/CoinProductModel.h"
 #include "models/wallet/ShopProductModel.h"
 
@@ -17,15 +19,22 @@ struct ItemPacket;
 namespace Plumvine::Services
 {
 
-class AccountService;
 class SubscriptionPassService;
 class WalletService;
+struct CoinBooks;
+struct UnclearPayment;
+
+struct Payment
+{
+    std::string Goods; // Told from all others by this text.
+    int64_t Change = 0; // Of the balance: the coins that are bought, or minus the price.
+};
 
 class CoinService final : public Object
 {
 public:
     CoinService(Ref<Network::ICoinRepository>, Ref<Network::ICoinProductRepository>, Ref<Network::IShopProductRepository>,
-        Ref<AccountService>, Ref<SubscriptionPassService>, Ref<WalletService>);
+        Ref<Network::ICoinHistoryRepository>, Ref<AccountService>, Ref<SubscriptionPassService>, Ref<WalletService>);
 
     // Always asks the server.
     Task<Result<int64_t>> GetOwnCoinCount() { return ReadOwnCoinCount(Ask::Afresh); }
@@ -40,18 +49,31 @@ public:
     Task<Result<int64_t, std::string>> Purchase(CoinProductModel);
     Task<Result<int64_t>> PurchaseSubscriptionPass(ShopProductModel);
 
+    // Every purchase goes through this, so that nobody pays twice when a reply gets lost: it is OK as well when the coins have moved all
+    // the same. As long as nothing tells so, the next purchase begins by looking again.
+    Task<ErrorCode> PayOnce(Payment, std::function<Task<ErrorCode>()> purchase);
+
+    // Coins that seem to be missing may have paid for the very thing that is to be bought.
+    bool HasUnclearPayment() const;
+
     static CoinProductsModel FromPacket(Network::CoinProductsPacket const&);
     static CoinProductModel FromPacket(Network::ItemPacket const&);
 
 private:
     Task<Result<int64_t>> FetchOwnCoinCount();
+    Task<Result<CoinBooks>> ReadBooks(Ask);
+    Task<Result<bool>> HasGoneThrough(std::shared_ptr<UnclearPayment>);
+    Task<ErrorCode> BuyCoins(int64_t productId);
+    Task<ErrorCode> BuyPass(ShopProductModel);
 
     Ref<Network::ICoinRepository> m_coinRepository;
     Ref<Network::ICoinProductRepository> m_coinProductRepository;
     Ref<Network::IShopProductRepository> m_shopProductRepository;
+    Ref<Network::ICoinHistoryRepository> m_coinHistoryRepository;
     Ref<AccountService> m_accountService;
     Ref<SubscriptionPassService> m_subscriptionPassService;
     Ref<WalletService> m_walletService;
+    PerAccount<UnclearPayment> m_unclearPayment;
 };
 
 }

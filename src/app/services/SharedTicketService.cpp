@@ -3,6 +3,7 @@
 #include "api/wallet/SharedTicketCountRepository.h"
 #include "api/wallet/SharedTicketProductCatalogRepository.h"
 #include "api/wallet/SharedTicketPurchaseRepository.h"
+#include "app/services/CoinService.h"
 #include "app/services/WalletService.h"
 
 namespace Plumvine::Services
@@ -21,12 +22,20 @@ Task<Result<SharedTicketProductCatalogModel>> SharedTicketService::GetSharedTick
 
 Task<Result<Unit>> SharedTicketService::Purchase(PurchaseSharedTicketProductModel purchase)
 {
+    Payment const payment{fmt::format("shared tickets {}", purchase.Product.Id), -purchase.Product.CoinCount};
+    if (co_await m_coinService->PayOnce(payment, [=, this] { return Buy(purchase); }) != ErrorCode::OK)
+        co_return Error();
+    co_return Ok();
+}
+
+Task<ErrorCode> SharedTicketService::Buy(PurchaseSharedTicketProductModel purchase)
+{
     auto const wallet = m_walletService->Current();
     auto const receipt = co_await m_sharedTicketPurchaseRepository->Purchase(purchase);
     if (!receipt.IsOk())
-        co_return Error();
+        co_return receipt.Error();
     wallet->Take(receipt.Value(), wallet->SharedTickets());
-    co_return Ok();
+    co_return ErrorCode::OK;
 }
 
 }

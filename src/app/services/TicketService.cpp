@@ -5,6 +5,7 @@
 #include "api/wallet/TicketCountRepository.h"
 #include "api/wallet/TicketPurchaseRepository.h"
 #include "api/wallet/TicketUseRepository.h"
+#include "app/services/CoinService.h"
 #include "app/services/WalletService.h"
 #include "engine/tasks/Combinators.h"
 
@@ -17,9 +18,11 @@ namespace Plumvine::Services
 namespace
 {
 
-List<TicketProductModel> ProductsOf(List<TicketItemModel> const& packs, auto const& method, int paidEpisodeCount)
+// A novel that takes no tickets of its own any more sells none.
+List<TicketProductModel> ProductsOf(
+    ContentNovelModel const& novel, List<TicketItemModel> const& packs, auto const& method, int paidEpisodeCount)
 {
-    if (!method.IsAvailable)
+    if (!method.IsAvailable || novel.PaymentMethod != NovelPaymentMethod::ExclusivePaid)
         return {};
     std::vector<TicketProductModel> products;
     for (auto const& pack : packs)
@@ -37,13 +40,14 @@ List<TicketProductModel> ProductsOf(List<TicketItemModel> const& packs, auto con
 
 TicketService::TicketService(Ref<Network::IContentNovelRepository> novelRepository, Ref<Network::ITicketCountRepository> countRepository,
     Ref<Network::ITicketCatalogRepository> catalogRepository, Ref<Network::ITicketPurchaseRepository> purchaseRepository,
-    Ref<Network::ITicketUseRepository> useRepository, Ref<WalletService> walletService)
+    Ref<Network::ITicketUseRepository> useRepository, Ref<WalletService> walletService, Ref<CoinService> coinService)
     : m_contentNovelRepository(std::move(novelRepository))
     , m_ticketCountRepository(std::move(countRepository))
     , m_ticketCatalogRepository(std::move(catalogRepository))
     , m_ticketPurchaseRepository(std::move(purchaseRepository))
     , m_ticketUseRepository(std::move(useRepository))
     , m_walletService(std::move(walletService))
+    , m_coinService(std::move(coinService))
 {
 }
 
@@ -55,13 +59,24 @@ Task<Result<OwnTicketsModel>> TicketService::ReadOwnTickets(int64_t novelId, Ask
 
 Task<Result<Unit>> TicketService::Purchase(PurchaseTicketModel purchase)
 {
+    auto goods = fmt::format("tickets of {}", purchase.NovelId);
+    for (auto const& [product, count] : purchase.Packages)
+        goods += fmt::format(", {} x {}", count, product.Id);
+    Payment const payment{std::move(goods), -purchase.TotalCoinCount};
+    if (co_await m_coinService->PayOnce(payment, [=, this] { return Buy(purchase); }) != ErrorCode::OK)
+        co_return Error();
+    co_return Ok();
+}
+
+Task<ErrorCode> TicketService::Buy(PurchaseTicketModel purchase)
+{
     auto const wallet = m_walletService->Current();
     auto const novelId = purchase.NovelId;
     auto const receipt = co_await m_ticketPurchaseRepository->Purchase(std::move(purchase));
     if (!receipt.IsOk())
-        co_return Error();
+        co_return receipt.Error();
     wallet->Take(receipt.Value(), wallet->Tickets(novelId));
-    co_return Ok();
+    co_return ErrorCode::OK;
 }
 
 Task<Result<Unit>> TicketService::Use(int64_t episodeId)
@@ -94,10 +109,10 @@ Task<Result<TicketProductCatalogModel>> TicketService::GetTicketCatalog(int64_t 
     if (!packs.IsOk() || !novel.IsOk() || !paidCount.IsOk())
         co_return Error();
 
+    auto const& [version, rentals, possessions] = packs.Value();
     auto const& setting = novel.Value()->Setting;
-    co_return Ok(
-        TicketProductCatalogModel{packs.Value().Version, ProductsOf(packs.Value().RentalTickets, setting.RentalMethod, paidCount.Value()),
-            ProductsOf(packs.Value().PossessionTickets, setting.PossessionMethod, paidCount.Value())});
+    co_return Ok(TicketProductCatalogModel{version, ProductsOf(*novel.Value(), rentals, setting.RentalMethod, paidCount.Value()),
+        ProductsOf(*novel.Value(), possessions, setting.PossessionMethod, paidCount.Value())});
 }
 
 }

@@ -12,6 +12,7 @@
 namespace Plumvine::Services
 {
 
+class CoinService;
 class WalletService;
 
 // The tickets of single novels. What it learns of them goes into the wallet.
@@ -19,7 +20,7 @@ class TicketService final : public Object
 {
 public:
     TicketService(Ref<Network::IContentNovelRepository>, Ref<Network::ITicketCountRepository>, Ref<Network::ITicketCatalogRepository>,
-        Ref<Network::ITicketPurchaseRepository>, Ref<Network::ITicketUseRepository>, Ref<WalletService>);
+        Ref<Network::ITicketPurchaseRepository>, Ref<Network::ITicketUseRepository>, Ref<WalletService>, Ref<CoinService>);
 
     // Always asks the server.
     Task<Result<OwnTicketsModel>> GetOwnTickets(int64_t novelId) { return ReadOwnTickets(novelId, Ask::Afresh); }
@@ -35,6 +36,7 @@ public:
     Task<Result<Unit, ErrorCode>> Use(TicketCategory, List<int64_t> episodeIds);
 
 private:
+    Task<ErrorCode> Buy(PurchaseTicketModel);
     Task<Result<Unit, ErrorCode>> Spend(Task<Result<Unit, ErrorCode>> use);
 
     Ref<Network::IContentNovelRepository> m_contentNovelRepository;
@@ -43,6 +45,7 @@ private:
     Ref<Network::ITicketPurchaseRepository> m_ticketPurchaseRepository;
     Ref<Network::ITicketUseRepository> m_ticketUseRepository;
     Ref<WalletService> m_walletService;
+    Ref<CoinService> m_coinService;
 };
 
 }

@@ -59,6 +59,12 @@ constexpr TypeRow<SharedTicketType> sharedTypes[]{
     {SharedTicketType::Possession, TicketCategory::Possession, "COMMON_TEXT_GENERAL_TICKET", "USER_TEXT_TICKET_PURCHASE_PAID"},
 };
 
+template<class E>
+constexpr auto countOf = static_cast<size_t>(std::ranges::count(std::string_view(EnumMemberList(E())), ',') + 1);
+
+static_assert(std::size(looks) == countOf<TicketCategory>, "a category has no row");
+static_assert(std::size(types) == countOf<TicketType> && std::size(sharedTypes) == countOf<SharedTicketType>, "a type has no row");
+
 // The first row, an empty one, stands for None and for what this version does not know.
 template<class T, size_t count>
 TypeRow<T> const& RowOf(TypeRow<T> const (&rows)[count], T type)

@@ -47,6 +47,8 @@ private:
     }
 
     void OnShow() override;
+    Task<> FetchAccountAsync();
+    void RenderAccount();
     void SetUpMenu();
     std::string GradeText() const;
     void ShowEmailRows();
@@ -87,7 +89,6 @@ void UserScreen::OnSetup(UIParameter const& parameter)
     m_topView->OnSetup(CommonTopViewUIParameter{.TitleText = "USER_MENU_TITLE"});
     m_userCodeItem->OnSetup(UserCodeItemParameter{{"USER_TEXT_CODE", "USER_TEXT_CODE_GUIDE"}, m_presenter->UserCode(),
         {this, [this] { Service().ShowToast(GetString("USER_TEXT_CODE_COPIED")); }}});
-    m_userGrade->OnSetup(MenuItemParameter{"USER_TEXT_GRADE", GradeText()});
     m_ownCoinButton->OnSetup(OwnCoinButtonViewParameter{.ButtonType = OwnCoinButtonType::Charge, .IsOwnCoinButtonInteractable = true});
     SetUpMenu();
     m_logoutButton->OnSetup(CommonButtonWidgetParameter{.Style = CommonButtonStyle::ENABLE_DARK,
@@ -123,9 +124,24 @@ std::string UserScreen::GradeText() const
 
 void UserScreen::OnShow()
 {
+    RenderAccount();
+    Run(m_presenter->FetchOwnCoinCount());
+    Run(FetchAccountAsync());
+}
+
+Task<> UserScreen::FetchAccountAsync()
+{
+    auto const token = WhileShown()->DestroyToken();
+    co_await m_presenter->FetchAccount();
+    token.ThrowIfCancelled();
+    RenderAccount();
+}
+
+void UserScreen::RenderAccount()
+{
+    m_userGrade->OnSetup(MenuItemParameter{"USER_TEXT_GRADE", GradeText()});
     ShowEmailRows();
     ShowIdentityRow();
-    Run(m_presenter->FetchOwnCoinCount());
 }
 
 void UserScreen::ShowEmailRows()

@@ -1,5 +1,7 @@
 #include "screens/account/UserScreenPresenter.h"
 
+#include "api/Quietly.h"
+#include "api/account/AccountPackets.h"
 #include "app/services/AccountService.h"
 #include "app/services/CoinService.h"
 
@@ -28,6 +30,12 @@ std::string UserScreenPresenter::UserCode() const
 bool UserScreenPresenter::VerifyIdentify() const
 {
     return m_accountService->IsVerifyIdentify();
+}
+
+Task<> UserScreenPresenter::FetchAccount()
+{
+    co_await Network::WebServiceHelper::Quietly([this] { return m_accountService->GetUser(m_token); });
+    m_token.ThrowIfCancelled();
 }
 
 Task<> UserScreenPresenter::FetchOwnCoinCount()

@@ -21,7 +21,7 @@ struct UserScreenState
     std::optional<int64_t> OwnCoinCount; // Empty until the server has told it.
 };
 
-// The account is read anew at every call, since the screens behind the menu change it.
+// The getters tell what the app knows at that moment, since the screens behind the menu change it.
 class UserScreenPresenter final : public Presenter<UserScreenState>
 {
 public:
@@ -34,6 +34,8 @@ public:
     bool VerifyEmail() const { return Account().IsEmailVerified; }
     bool VerifyIdentify() const;
 
+    // Address and identity may have been dealt with on another device. Nobody hears of a failure.
+    Task<> FetchAccount();
     Task<> FetchOwnCoinCount();
     Task<bool> LogoutAsync(CancellationToken);
 

@@ -1,5 +1,6 @@
 #include "screens/common/ScreenUtility.h"
 
+#include "engine/tasks/Frame.h"
 #include "screens/browse/lists/NovelListScreenUIParameter.h"
 #include "screens/wallet/passes/ShopScreenParameter.h"
 #include "ui/UIService.h"
@@ -18,6 +19,11 @@ void ShowSearchScreen(UIService& service)
 void ShowShopScreen(UIService& service)
 {
     service.ShowSceneUI<ShopScreen>();
+}
+
+Task<> UntilUncovered(Ref<UIService> service, CancellationToken token)
+{
+    return WaitUntil([service] { return !service || !service->IsSceneCovered(); }, std::move(token));
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/tasks/Task.h"
 
 namespace Corvelle::UI
 {
@@ -12,5 +13,8 @@ namespace Plumvine::Screens::ScreenUtility
 
 void ShowSearchScreen(UIService&);
 void ShowShopScreen(UIService&);
+
+// For what is told after the error dialog, which also speaks of a reply that got lost.
+Task<> UntilUncovered(Ref<UIService>, CancellationToken = {});
 
 }

@@ -29,6 +29,12 @@ TestServer::TestServer(Server::ServerOptions options)
 Server::ServerOptions TestServer::Observed(Server::ServerOptions options)
 {
     options.OnRequest = [this](std::string const& line) { return OnRequest(line); };
+    options.DeliversReply = [this, others = std::move(options.DeliversReply)](std::string const& line)
+    {
+        if (TakeLoss(line))
+            return Server::Delivery::Nothing;
+        return others ? others(line) : Server::Delivery::Whole;
+    };
     options.OnMail = [this](Server::Mail const& mail)
     {
         std::scoped_lock const lock(m_mutex);
@@ -43,6 +49,22 @@ std::optional<ErrorCode> TestServer::OnRequest(std::string const& requestLine)
     m_requests.push_back(requestLine);
     auto const failure = m_failures.extract(requestLine);
     return failure ? std::optional(failure.mapped()) : std::nullopt;
+}
+
+bool TestServer::TakeLoss(std::string const& requestLine)
+{
+    std::unique_lock lock(m_mutex);
+    auto const loss = m_losses.extract(requestLine);
+    lock.unlock();
+    if (loss)
+        loss.mapped()();
+    return !loss.empty();
+}
+
+void TestServer::LoseNext(std::string requestLine, std::function<void()> meanwhile)
+{
+    std::scoped_lock const lock(m_mutex);
+    m_losses.emplace(std::move(requestLine), std::move(meanwhile));
 }
 
 ServerConfiguration TestServer::Configuration() const

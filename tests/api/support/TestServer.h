@@ -70,17 +70,22 @@ public:
     void FailNext(std::string requestLine, ErrorCode = ErrorCode::INVALID_PARAM, int times = 1);
     void StopFailing();
 
+    // Carries the next request with this line out, and sends no reply. What another device does meanwhile runs on the server's thread.
+    void LoseNext(std::string requestLine, std::function<void()> meanwhile = [] {});
+
     // Address, Stop, Start, Set and Snapshot.
     Server::DevelopmentServer* operator->() { return &m_server; }
 
 private:
     Server::ServerOptions Observed(Server::ServerOptions);
     std::optional<ErrorCode> OnRequest(std::string const& requestLine);
+    bool TakeLoss(std::string const& requestLine);
 
     mutable std::mutex m_mutex;
     std::vector<std::string> m_requests;
     std::vector<Server::Mail> m_mails;
     std::multimap<std::string, ErrorCode> m_failures;
+    std::map<std::string, std::function<void()>> m_losses;
 
     std::vector<ErrorCode> m_globalErrors;
     Owned<Corvelle::Network::WebService> m_webService;

@@ -6,6 +6,7 @@
 #include "api/novels/FavoriteNovelRepository.h"
 #include "api/scripts/ContentEpisodeScriptRepository.h"
 #include "api/scripts/WorkshopEpisodeScriptRepository.h"
+#include "api/wallet/CoinHistoryRepository.h"
 #include "api/wallet/CoinProductRepository.h"
 #include "api/wallet/CoinRepository.h"
 #include "api/wallet/SharedTicketCountRepository.h"
@@ -61,11 +62,12 @@ ServiceSet TestServices::MakeServices()
     set.Wallet = Keep<WalletService>(Account);
     set.Passes = Keep<SubscriptionPassService>(set.Wallet);
     set.Coins = Keep<CoinService>(Keep<NetworkCoinRepository>(), Keep<NetworkCoinProductRepository>(), Keep<NetworkShopProductRepository>(),
-        Account, set.Passes, set.Wallet);
+        Keep<NetworkCoinHistoryRepository>(), Account, set.Passes, set.Wallet);
     set.Tickets = Keep<TicketService>(Keep<NetworkContentNovelRepository>(), Keep<NetworkTicketCountRepository>(),
-        Keep<NetworkTicketCatalogRepository>(), Keep<NetworkTicketPurchaseRepository>(), Keep<NetworkTicketUseRepository>(), set.Wallet);
+        Keep<NetworkTicketCatalogRepository>(), Keep<NetworkTicketPurchaseRepository>(), Keep<NetworkTicketUseRepository>(), set.Wallet,
+        set.Coins);
     set.SharedTickets = Keep<SharedTicketService>(Keep<NetworkSharedTicketCountRepository>(),
-        Keep<NetworkSharedTicketProductCatalogRepository>(), Keep<NetworkSharedTicketPurchaseRepository>(), set.Wallet);
+        Keep<NetworkSharedTicketProductCatalogRepository>(), Keep<NetworkSharedTicketPurchaseRepository>(), set.Wallet, set.Coins);
     set.Content = Keep<ContentService>(Account, set.Passes, Keep<NetworkContentNovelRepository>(), Keep<NetworkContentEpisodeRepository>(),
         Keep<NetworkContentEpisodeScriptRepository>(), Keep<NetworkTicketCountRepository>());
     set.Favorites = Keep<FavoriteNovelService>(Keep<NetworkFavoriteNovelRepository>(), set.Content, Account);

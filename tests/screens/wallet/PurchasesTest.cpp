@@ -151,6 +151,49 @@ TEST_F(Purchases, ARefusalChargesNothingAndTheNextTryGoesThrough)
     }
 }
 
+TEST_F(Purchases, ALostReplyMakesNobodyPayTwice)
+{
+    for (auto const open : all)
+    {
+        auto counter = Start(open);
+        SCOPED_TRACE(counter.Request);
+        auto const paid = startingCoins - counter.Price;
+        m_server.LoseNext(counter.Request);
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(counter.Balance(), paid);
+
+        // Another device spends coins before the balance is read again.
+        counter = Start(open);
+        m_server.LoseNext(counter.Request, [&] { SetWallet("coins", paid - 7); });
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(counter.Balance(), paid - 7);
+
+        // The balance can't be read for now.
+        counter = Start(open);
+        m_server.LoseNext(counter.Request, [&] { m_server.FailNext("GET /user/coin"); });
+        EXPECT_FALSE(Await(counter.Buy()));
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(ServersBalance(), paid);
+    }
+}
+
+TEST_F(Purchases, WhatAnotherDeviceSpendsIsNotTakenForAFailedPurchase)
+{
+    for (auto const open : all)
+    {
+        for (auto const isRefused : {false, true})
+        {
+            auto const counter = Start(open);
+            SCOPED_TRACE(fmt::format("{}, {}", counter.Request, isRefused ? "refused" : "failed"));
+            m_server.FailNext(counter.Request, isRefused ? ErrorCode::INVALID_PARAM : static_cast<ErrorCode>(500));
+            auto purchase = counter.Buy();
+            StepUntil([&] { return std::ranges::count(m_server.TakeRequests(), counter.Request) > 0; });
+            SetWallet("coins", startingCoins - (isRefused ? counter.Price : 7));
+            EXPECT_FALSE(Await(std::move(purchase)));
+        }
+    }
+}
+
 TEST_F(Purchases, WhatTheServerAcceptedCountsEvenWhenTheRefreshFails)
 {
     for (auto const open : all)

@@ -1,12 +1,12 @@
 #include "app/services/AccountService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/tasks/Frame.h"
 #include "engine/text/RichText.h"
 #include "screens/account/credentials/EmailChangeScreenParameter.h"
 #include "screens/account/credentials/FormWarnings.h"
 #include "screens/account/credentials/NewEmailField.h"
 #include "screens/common/CommonButtonWidget.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/common/SimpleTextBoxWidget.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/start/login/StoredLogin.h"
@@ -76,8 +76,7 @@ Task<> EmailChangeScreen::ChangeAsync()
     if (!changed.IsOk())
         co_return; // The global dialog has told why.
     StoredLogin::ChangeEmail(formerEmail, changed.Value());
-    // That dialog also tells of a reply that got lost.
-    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
+    co_await ScreenUtility::UntilUncovered(&Service(), DestroyToken());
     if (auto const* const parameter = Parameter().TryAs<EmailChangeScreenParameter>())
         parameter->OnConfirmed();
 }

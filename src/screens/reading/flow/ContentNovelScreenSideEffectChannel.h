@@ -58,6 +58,7 @@ private:
 
     Task<> ReadAsync(Selector, int64_t episodeId, ReadMode);
     bool IsWanted() const;
+    Task<bool> UpdateNovel();
     Task<bool> UpdateOwned(Services::Ask);
     Task<bool> AskWhatIsOwned();
     bool CheckAdultContent(bool isAdult);
@@ -73,7 +74,7 @@ private:
     Result<bool> HasTicket(TicketCategory) const;
     ContentNovelScreenSideEffect CreateBuyTicketSideEffect(TicketCategory) const;
     Task<> UseSubscriptionPass(SideEffect::SubscriptionPassRequired);
-    Task<Result<bool>> HasPass();
+    Task<Result<bool>> HasPass(SubscriptionPassType);
     Task<bool> UsePremiumPass(SideEffect::SubscriptionPassRequired);
     Task<bool> HasPassOrWatch();
     Task<bool> WatchAdvertisement();

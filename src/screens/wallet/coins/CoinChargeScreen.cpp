@@ -3,6 +3,7 @@
 #include "core/extensions/SceneNodeUtility.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/coins/CoinChargeScreenParameter.h"
@@ -95,6 +96,7 @@ Task<> CoinChargeScreen::FetchProductsAsync()
 Task<> CoinChargeScreen::OnClickProductItem(CoinProductModel product)
 {
     auto const result = co_await m_presenter->Purchase(product);
+    co_await ScreenUtility::UntilUncovered(&Service(), DestroyToken());
     if (auto const message = result.IsOk() ? GetString("USER_TEXT_CHARGE_COIN_COMPLETE") : result.Error(); !message.empty())
         Service().ShowToast(message);
     if (m_presenter->State()->IsShortfallCovered())

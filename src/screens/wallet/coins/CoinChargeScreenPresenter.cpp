@@ -45,14 +45,10 @@ Task<Result<Unit, std::string>> CoinChargeScreenPresenter::Purchase(CoinProductM
     auto const busy = m_state.Hold(&CoinChargeScreenState::IsPurchasing);
     auto const balance = co_await m_coinService->Purchase(product);
     m_token.ThrowIfCancelled();
-    if (balance.IsOk())
-    {
-        SetBalance(balance.Value());
-        co_return Ok();
-    }
-    // When only the answer was lost the coins are there, and the reader must not be led to pay again.
-    co_await FetchOwnCoinCount();
-    co_return Error(balance.Error());
+    if (!balance.IsOk())
+        co_return Error(balance.Error());
+    SetBalance(balance.Value());
+    co_return Ok();
 }
 
 void CoinChargeScreenPresenter::SetBalance(int64_t balance)

@@ -52,7 +52,7 @@ public:
 private:
     void OnShow() override;
     void Render(CoinHistoryState const&);
-    Task<> LoadFirstAsync();
+    Task<> FetchAsync();
     void ShowFilter(CoinHistoryCategory);
     Task<Result<Unit>> OnCategoryChanged(CoinHistoryCategory);
 
@@ -89,8 +89,8 @@ void CoinHistoryScreen::OnSetup(UIParameter const& parameter)
 void CoinHistoryScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (auto const& content = m_presenter->State()->Content; !content && !content.IsLoading())
-        Run(LoadFirstAsync());
+    if (!m_presenter->State()->Content.IsLoading())
+        Run(FetchAsync());
 }
 
 void CoinHistoryScreen::Render(CoinHistoryState const& state)
@@ -112,9 +112,11 @@ void CoinHistoryScreen::ShowFilter(CoinHistoryCategory category)
     m_coinHistoryList->EmptyData()->SetTextBuilder(EmptyDataViewParameter::CreateTextBuilder(filter->EmptyKey));
 }
 
-Task<> CoinHistoryScreen::LoadFirstAsync()
+Task<> CoinHistoryScreen::FetchAsync()
 {
-    if (!(co_await OnCategoryChanged(CoinHistoryCategory::All)).IsOk())
+    auto const& content = m_presenter->State()->Content;
+    co_await OnCategoryChanged(content ? content->Category : CoinHistoryCategory::All);
+    if (!m_presenter->State()->Content)
         LeaveUnloaded();
 }
 

@@ -18,7 +18,7 @@ public:
 private:
     void OnShow() override;
     void Render(TicketUseHistoryState const&);
-    Task<> LoadFirstAsync();
+    Task<> FetchAsync();
 
     Ref<ViewGroups> m_groups;
     Ref<TicketUseHistoryListView> m_ticketUseHistoryList;
@@ -38,12 +38,12 @@ void TicketUseHistoryScreen::OnSetup(UIParameter const& parameter)
         .OnEndReached = {this, [this](Callback<> onCompleted) { m_presenter->FetchMore(std::move(onCompleted)); }},
         .Empty = EmptyData{EmptyDataIcon::QuestionMark, "NOVEL_TEXT_TICKET_USAGE_HISTORY_EMPTY"},
     });
-    Run(LoadFirstAsync());
 }
 
 void TicketUseHistoryScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
+    Run(FetchAsync());
 }
 
 void TicketUseHistoryScreen::Render(TicketUseHistoryState const& state)
@@ -53,10 +53,10 @@ void TicketUseHistoryScreen::Render(TicketUseHistoryState const& state)
         m_ticketUseHistoryList->Adapter().SetItems(state.TicketUseHistories);
 }
 
-Task<> TicketUseHistoryScreen::LoadFirstAsync()
+Task<> TicketUseHistoryScreen::FetchAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 }

@@ -12,4 +12,13 @@ TicketUseHistoryScreenPresenter::TicketUseHistoryScreenPresenter(Ref<Services::T
     m_pager->Changed.Connect(this, [this](auto const& paged) { m_state.Set({paged.IsInitialized, paged.Items}); });
 }
 
+Task<bool> TicketUseHistoryScreenPresenter::Fetch()
+{
+    if (m_pager->State().IsLoading)
+        co_return true;
+    co_await m_pager->FetchAsync();
+    m_token.ThrowIfCancelled();
+    co_return m_state->IsFetched;
+}
+
 }

@@ -23,7 +23,8 @@ class TicketUseHistoryScreenPresenter final : public Presenter<TicketUseHistoryS
 public:
     explicit TicketUseHistoryScreenPresenter(Ref<Services::TicketUseHistoryService>);
 
-    Task<bool> Fetch() { return m_pager->RestartAsync(); }
+    // The rows as far as they were read. False when there are still none to show.
+    Task<bool> Fetch();
     void FetchMore(Callback<> onCompleted) { m_pager->FetchMore(std::move(onCompleted)); }
 
 private:

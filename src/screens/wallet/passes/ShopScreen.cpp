@@ -4,6 +4,7 @@
 #include "engine/drawing/SpriteAtlas.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "screens/common/Coloured.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "screens/wallet/passes/PurchasePopupParameter.h"
@@ -78,7 +79,7 @@ Task<> ShopScreen::OpenPurchasePopup(ShopProductModel product)
     auto const canPay = co_await ShowBusy(m_presenter->CanPay(product));
     token.ThrowIfCancelled();
     auto const& state = m_presenter->State().Value();
-    auto const missingCoins = state.OwnCoin ? product.Price - *state.OwnCoin : 0;
+    auto const missingCoins = state.OwnCoin && !canPay ? product.Price - *state.OwnCoin : 0;
     AdvancedPopupButtonParameter confirm;
     confirm.Interactable = canPay;
     confirm.ButtonText = GetString("SHOP_TEXT_ITEM_PURCHASE");
@@ -94,7 +95,10 @@ Task<> ShopScreen::OpenPurchasePopup(ShopProductModel product)
 Task<> ShopScreen::PurchaseAsync(ShopProductModel product)
 {
     Ref<UIService> const service = &Service();
-    if (co_await m_presenter->PurchaseProduct(product) && service)
+    if (!co_await m_presenter->PurchaseProduct(product) || !service)
+        co_return;
+    co_await ScreenUtility::UntilUncovered(service);
+    if (service)
         service->ShowToast(UIService::GetString("NOVEL_TEXT_PREMIUM_PASS_PURCHASE_COMPLETE", NameOf(product)));
 }
 

@@ -30,7 +30,7 @@ Task<bool> ShopScreenPresenter::CanPay(ShopProductModel product)
     m_token.ThrowIfCancelled();
     if (coins.IsOk())
         m_state.Update([&](auto& next) { next.OwnCoin = coins.Value(); });
-    co_return m_state->OwnCoin && *m_state->OwnCoin >= product.Price;
+    co_return m_state->OwnCoin && (*m_state->OwnCoin >= product.Price || m_coinService->HasUnclearPayment());
 }
 
 Task<bool> ShopScreenPresenter::PurchaseProduct(ShopProductModel product)

@@ -4,6 +4,7 @@
 #include "core/App.h"
 #include "engine/base/Guards.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/wallet/coins/CoinChargeScreenParameter.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/DialogPopupUtility.h"
@@ -32,13 +33,20 @@ Task<bool> TicketSalesScene::ConfirmPurchaseAsync(LocalKey question, int price)
 Task<bool> TicketSalesScene::CanPayAsync(int price)
 {
     auto const token = WhileShown()->DestroyToken();
-    auto const balance = co_await App::Get<Services::CoinService>()->ReadCoinsFor(price);
+    auto const coins = App::Get<Services::CoinService>();
+    auto const balance = co_await coins->ReadCoinsFor(price);
     token.ThrowIfCancelled();
-    if (!balance.IsOk() || balance.Value() >= price)
+    if (!balance.IsOk() || balance.Value() >= price || coins->HasUnclearPayment())
         co_return balance.IsOk();
     Service().ShowSceneUI<CoinChargeScreen>(
         {.IsOwnCoinButtonInteractable = false, .RequiredCoinCount = price, .InsufficientCoinCount = price - balance.Value()});
     co_return false;
+}
+
+Task<> TicketSalesScene::TellPurchaseAsync()
+{
+    co_await ScreenUtility::UntilUncovered(&Service(), DestroyToken());
+    Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
 }
 
 }

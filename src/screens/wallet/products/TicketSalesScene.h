@@ -16,6 +16,7 @@ public:
 protected:
     // True when the reader agrees to the question and can pay. One who agrees but lacks coins is taken to the charge screen.
     Task<bool> ConfirmPurchaseAsync(LocalKey question, int price);
+    Task<> TellPurchaseAsync();
 
     Ref<ViewGroups> m_groups;
     Ref<OwnCoinButtonView> m_ownCoinButton;

@@ -112,6 +112,16 @@ void RentedEpisodePurchaseScreenPresenter::ToggleAllEpisodes()
     m_state.Update([&](auto& next) { next.SelectedEpisodeIds = selection; });
 }
 
+Task<bool> RentedEpisodePurchaseScreenPresenter::LacksTickets()
+{
+    auto const tickets = co_await m_ticketService->GetOwnTickets(m_novelId);
+    m_token.ThrowIfCancelled();
+    if (!tickets.IsOk())
+        co_return false;
+    m_state.Update([&](auto& next) { next.Content->OwnPossessionTicketCount = tickets.Value().PaidPossessionTicketCount; });
+    co_return !m_state->HasEnoughPossessionTicketsForPurchase();
+}
+
 Task<> RentedEpisodePurchaseScreenPresenter::Purchase()
 {
     if (m_state->IsPurchasing || !m_state->HasSelectedEpisodes() || !m_state->HasEnoughPossessionTicketsForPurchase())

@@ -58,6 +58,9 @@ public:
     void ToggleEpisode(int64_t episodeId);
     void ToggleAllEpisodes();
 
+    // Asks the server, since tickets may have come from elsewhere. False when it can't tell.
+    Task<bool> LacksTickets();
+
     // Spends a possession ticket on each selected episode. It does nothing unless there are enough.
     Task<> Purchase();
 

@@ -85,7 +85,7 @@ Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel produc
     if (m_presenter->State()->IsPurchasing || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
         co_return;
     if (co_await m_presenter->Purchase({version, product}))
-        Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
+        co_await TellPurchaseAsync();
     else
         Leave();
 }

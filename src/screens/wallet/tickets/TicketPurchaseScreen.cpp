@@ -174,7 +174,7 @@ Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductMo
 {
     auto const question = TicketProductTexts::Question(m_presenter->State()->Content->NovelTitle, type, product.TicketCount);
     if (co_await ConfirmPurchaseAsync(question, product.CoinCount) && co_await m_presenter->Purchase(type, product))
-        Service().ShowToast(GetString("NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"));
+        co_await TellPurchaseAsync();
 }
 
 }
