@@ -45,6 +45,12 @@ std::string SentDigest(Call const& call, TokenKind const& kind)
     return Secrets::Digest(FindCookie(call.Http, kind.Cookie).value_or(""));
 }
 
+auto IsOpenedBy(std::string digest, TokenKind const& kind)
+{
+    return [=](Session const& session)
+    { return session.*kind.Digest == digest || (kind.Digest == refreshToken.Digest && session.FormerRefreshDigest == digest); };
+}
+
 bool HasRunOut(Call const& call, Session const& session, TokenKind const& kind)
 {
     return call.Now >= session.IssuedAt + call.Store.Settings.*kind.Life;
@@ -58,7 +64,7 @@ void RefuseBanned(User const& user)
 
 Session& SessionOf(Call& call, TokenKind const& kind)
 {
-    auto const session = std::ranges::find(call.Store.Sessions, SentDigest(call, kind), kind.Digest);
+    auto const session = std::ranges::find_if(call.Store.Sessions, IsOpenedBy(SentDigest(call, kind), kind));
     Require(session != call.Store.Sessions.end() && !HasRunOut(call, *session, kind), kind.Failure);
     RefuseBanned(call.Store.Users.at(session->UserId));
     return *session;
@@ -82,6 +88,7 @@ User& Renew(Call& call)
 {
     auto& session = SessionOf(call, refreshToken);
     IssueTokens(call, session);
+    session.FormerRefreshDigest = SentDigest(call, refreshToken);
     return call.Store.Users.at(session.UserId);
 }
 
@@ -89,8 +96,7 @@ void Close(Call& call)
 {
     for (auto const& kind : {accessToken, refreshToken})
     {
-        std::erase_if(
-            call.Store.Sessions, [&, sent = SentDigest(call, kind)](Session const& session) { return session.*kind.Digest == sent; });
+        std::erase_if(call.Store.Sessions, IsOpenedBy(SentDigest(call, kind), kind));
         SetCookie(call, kind, "", {});
     }
 }

@@ -52,9 +52,10 @@ struct Session
     std::string DeviceId;
     std::string AccessDigest;
     std::string RefreshDigest;
+    std::string FormerRefreshDigest; // Counts until the newer one is used, which may never have arrived.
     DateTimeOffset IssuedAt;
 
-    TRELLIS_DESCRIBE(Session, UserId, DeviceId, AccessDigest, RefreshDigest, IssuedAt)
+    TRELLIS_DESCRIBE(Session, UserId, DeviceId, AccessDigest, RefreshDigest, FormerRefreshDigest, IssuedAt)
 };
 
 TRELLIS_ENUM(GrantKind, int, VerifyAddress, ResetPassword, ProviderCode);

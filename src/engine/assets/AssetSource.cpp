@@ -15,7 +15,6 @@ namespace Trellis::AssetSource
 namespace
 {
 
-constexpr int resends = 3;
 constexpr uint64_t bytesPerStep = 1 << 20;
 
 std::string PlaceOf(std::string_view source, std::string_view fileName)
@@ -26,8 +25,7 @@ std::string PlaceOf(std::string_view source, std::string_view fileName)
 HttpRequest RequestFor(std::string const& place, CatalogBundle const& bundle)
 {
     // The room to spare lets a page that tells of an error arrive whole.
-    return {
-        .Address = place, .Resends = resends, .MayTakeLong = true, .MaximumReplySize = static_cast<int64_t>(bundle.Size + bytesPerStep)};
+    return {.Address = place, .MayTakeLong = true, .MaximumReplySize = static_cast<int64_t>(bundle.Size + bytesPerStep)};
 }
 
 Bytes BodyOf(HttpResponse response, std::string_view place)
@@ -75,7 +73,7 @@ void Store(ByteSpan bytes, CatalogBundle const& bundle, std::string_view place)
 Task<std::shared_ptr<AssetCatalog const>> FetchCatalogAsync(std::string source, CancellationToken token)
 {
     auto const place = PlaceOf(source, AssetCatalog::fileName);
-    auto reading = Url::Parse(place) ? FetchAsync({.Address = place, .Headers = {{"Cache-Control", "no-cache"}}, .Resends = resends}, token)
+    auto reading = Url::Parse(place) ? FetchAsync({.Address = place, .Headers = {{"Cache-Control", "no-cache"}}}, token)
                                      : Files::ReadAsync(place, token);
     auto text = co_await reading;
     co_return co_await RunOnWorker(

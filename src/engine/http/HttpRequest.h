@@ -33,7 +33,7 @@ struct HttpRequest
     Bytes Body; // Sent with every method.
 
     // How often a GET is sent again after the connection has failed. No other method ever is.
-    int Resends = 0;
+    int Resends = 3;
 
     // A GET without a body is then kept on disk, and answered from there as far as the server's headers allow.
     bool UsesCache = false;

@@ -318,6 +318,18 @@ TEST(Freshness, NothingIsSaidFromMemoryThatTheServerDoesNotHold)
     }
 }
 
+TEST(Freshness, AnAnswerThatWasOnItsWayDuringADoubtfulChangeIsOutdated)
+{
+    TestServices app;
+    auto const readCoins = [&] { return app.Coins->ReadOwnCoinCount(Ask::IfOutdated); };
+    auto answer = readCoins();
+    Network::Freshness::Doubt();
+    Await(std::move(answer));
+    app.Server.TakeRequests();
+    Await(readCoins());
+    EXPECT_EQ(app.Server.TakeRequests().size(), 1);
+}
+
 }
 
 }

@@ -91,14 +91,21 @@ TEST_F(Workshop, KeepsItsNovelsInStepWithTheAuthorsChanges)
     EXPECT_EQ(Await(covers->Fetch(cached.Items[1]->Cover.Url))->Width(), 6);
 }
 
-TEST_F(Workshop, PublishingAndCompletingANovelLeaveEachOtherAlone)
+TEST_F(Workshop, PublishingAndCompletingANovelLeaveEachOtherAndANewTitleAlone)
 {
     auto const id = CreateNovel();
     CreateEpisode(id, 1);
-    auto const stateAfter = [](auto const& change) { return std::pair(change.Value()->Publish.IsPublished, change.Value()->IsCompleted); };
-    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, true))), std::pair(false, true));
-    EXPECT_EQ(stateAfter(Await(m_service.PublishNovel(id, true))), std::pair(true, true));
-    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, false))), std::pair(true, false));
+    auto const renameElsewhere = [&](std::string const& title) { m_app.Server->Set(fmt::format("/novels/{}/title", id), title); };
+    auto const stateAfter = [](auto const& change)
+    {
+        auto const& novel = *change.Value();
+        return std::tuple(novel.Publish.IsPublished, novel.IsCompleted, novel.Title);
+    };
+    renameElsewhere("first");
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, true))), std::tuple(false, true, "first"));
+    renameElsewhere("second");
+    EXPECT_EQ(stateAfter(Await(m_service.PublishNovel(id, true))), std::tuple(true, true, "second"));
+    EXPECT_EQ(stateAfter(Await(m_service.CompleteNovel(id, false))), std::tuple(true, false, "second"));
 }
 
 TEST_F(Workshop, SkipsNoNovelAfterOneWasDeletedOnAnotherDevice)

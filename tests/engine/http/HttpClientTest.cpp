@@ -82,7 +82,7 @@ TEST_F(HttpClientTest, ResendsOnlyAGetAndOnlySoOften)
     Server.On("/never", cut);
     Server.On("/broken", {.Status = 500});
 
-    EXPECT_EQ(AsText(Send("/third-time", {.Resends = 2}).Body), "whole");
+    EXPECT_EQ(AsText(Send("/third-time").Body), "whole");
     EXPECT_EQ(Send("/never", {.Resends = 1}).Outcome, HttpOutcome::Error);
     EXPECT_EQ(Send("/never", {.Method = HttpMethod::Post, .Resends = 3}).Outcome, HttpOutcome::Error);
     EXPECT_EQ(Send("/broken", {.Resends = 3}).Status, 500);

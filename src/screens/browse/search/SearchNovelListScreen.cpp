@@ -15,15 +15,16 @@ public:
 
 private:
     void OnShow() override { m_resultView->RepeatSearch(); }
-    void OnHide() override { m_keywordListView->Hide(); }
+    void OnHide() override;
     void OnKeywordsView(bool isShown);
 
     Ref<SceneObject> m_contentContainer;
+    Ref<SceneObject> m_resultContainer;
     Ref<SearchInputContainer> m_inputContainer;
     Ref<KeywordListView> m_keywordListView;
     Ref<SearchNovelListView> m_resultView;
 
-    TRELLIS_DESCRIBE(SearchNovelListScreen, m_contentContainer, m_inputContainer, m_keywordListView, m_resultView);
+    TRELLIS_DESCRIBE(SearchNovelListScreen, m_contentContainer, m_resultContainer, m_inputContainer, m_keywordListView, m_resultView);
 };
 
 TRELLIS_COMPONENT(SearchNovelListScreen);
@@ -42,17 +43,21 @@ void SearchNovelListScreen::OnSetup(UIParameter const& parameter)
     m_keywordListView->HideView();
 }
 
+// The return finds the results.
+void SearchNovelListScreen::OnHide()
+{
+    m_keywordListView->Hide();
+    m_resultContainer->SetActive(true);
+}
+
+// Results that come meanwhile wait behind the keywords.
 void SearchNovelListScreen::OnKeywordsView(bool isShown)
 {
+    m_resultContainer->SetActive(!isShown);
     if (isShown)
-    {
-        m_resultView->Node().SetActive(false);
         m_keywordListView->Show();
-    }
     else
-    {
         m_keywordListView->HideView();
-    }
 }
 
 }

@@ -179,7 +179,10 @@ Task<bool> CommentBoardPresenter::CreateReplyComment(std::string text)
         co_return false;
     auto const& reply = posted.Value();
     if (m_replies)
+    {
+        ++m_selectedComment.replyCount;
         m_replies->Update([&](auto& paged) { paged.Items = paged.Items.With([&](auto& all) { all.push_back(reply); }); });
+    }
     RenewCachedNovel(reply.novelId);
     co_return true;
 }
@@ -236,6 +239,10 @@ Task<bool> CommentBoardPresenter::RemoveComment(int64_t commentId)
         m_replies.Reset();
         m_subject.NovelCommentClientCount->Set(std::max<int64_t>(m_subject.NovelCommentClientCount->Value() - 1, 0));
     }
+    else if (isRemoved)
+    {
+        --m_selectedComment.replyCount;
+    }
     ChangeLists([commentId](auto& all) { std::erase_if(all, [&](auto const& comment) { return comment.commentId == commentId; }); });
     // The server's pages have moved up by one, so the next page alone would leave a comment out.
     if (CurrentPager().State().HasNext)
@@ -280,13 +287,14 @@ void CommentBoardPresenter::UpdateItemList()
     std::vector<CommentRow> rows;
     for (auto& comment : GetCurrentList())
         rows.push_back(RowOf(std::move(comment), rows.empty()));
-    auto const count = m_replies ? std::ssize(rows) - 1 : m_subject.NovelCommentClientCount->Value();
+    auto const areAllListed = paged.IsInitialized && !paged.HasNext;
+    auto const replyCount = areAllListed ? std::ssize(rows) - 1 : m_selectedComment.replyCount;
     auto const hasRows = paged.IsInitialized || !rows.empty();
     m_state.Set({
         .CurrentListType = m_replies ? CommentListType::Reply : CommentListType::Comment,
         .CurrentSortType = m_sortType,
         .Rows = hasRows ? std::optional(List(std::move(rows))) : std::nullopt,
-        .Count = count,
+        .Count = m_replies ? replyCount : m_subject.NovelCommentClientCount->Value(),
         .HasNextPage = paged.HasNext,
         .IsClosed = m_replies && m_selectedComment.deletedAt >= 1,
         .IsLoading = paged.IsLoading || paged.IsFetchingMore,

@@ -64,7 +64,7 @@ struct CommentBoardState
     CommentListType CurrentListType = CommentListType::Comment;
     CommentSortType CurrentSortType = CommentSortType::Best;
     std::optional<List<CommentRow>> Rows; // None until the first page has come.
-    int64_t Count = 0; // Of all comments, or of the replies that are listed.
+    int64_t Count = 0; // Of all comments, or of all replies.
     bool HasNextPage = false;
     bool IsClosed = false; // The replies of a deleted comment.
     bool IsLoading = false;
