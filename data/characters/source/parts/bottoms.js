@@ -35,13 +35,17 @@ const drawstring = (x, bottom) => bothSides(brush([[10, 758], [x, 790], [x - 3, 
 
 function pleatedSkirt(figure)
 {
-    const skirt = symmetric([[0, 706], [75, 706, 1], [82, 744], [112, 830], [148, 1010], [146, 1016, 1], [0, 1034]]);
-    const pleats =
-        [-4, -3, -2, -1, 0, 1, 2, 3, 4].map(pleat => brush([[pleat * 17, 752], [pleat * 26, 880], [pleat * 33, 1024]], 1, 6, 7, 0.7));
+    const wide = symmetric([[0, 706], [75, 706, 1], [82, 744], [112, 830], [148, 1010], [146, 1016, 1], [0, 1034]]);
+    const slim = symmetric([[0, 706], [75, 706, 1], [82, 744], [106, 830], [126, 1010], [124, 1016, 1], [0, 1034]]);
     const waist = brush([[-90, 744], [0, 752], [90, 744]], 3, 4, 3);
     const part = partFor(figure, 'Bottom', 1);
-    part.addDyed('Bottom', skirt, onSkirt(figure, 0.3));
-    part.addDyed('BottomS', within(skirt, ...pleats, waist), onSkirt(figure, 0.3));
+    for (const [variant, skirt, spread] of [['', wide, 1], ['_3', slim, 0.85]])
+    {
+        const pleats = [-4, -3, -2, -1, 0, 1, 2, 3, 4].map(
+            pleat => brush([[pleat * 17, 752], [pleat * 26 * spread, 880], [pleat * 33 * spread, 1024]], 1, 6, 7, 0.7));
+        part.addDyed('Bottom' + variant, skirt, onSkirt(figure, 0.3));
+        part.addDyed('BottomS' + variant, within(skirt, ...pleats, waist), onSkirt(figure, 0.3));
+    }
 }
 
 function womansJeans(figure)

@@ -235,7 +235,8 @@ function braceSkirt(figure)
     const part = partFor(figure, 'One', 7, 'Onepiece');
     const neck = roundNeck(figure, 46, 446);
     const blouse = cutBodice(figure, {ease: 4, hem: 728, neck});
-    const skirt = symmetric([[0, 700], [78, 700, 1], [86, 742], [122, 850], [150, 1016, 1], [80, 1032], [0, 1036]]);
+    const wideSkirt = symmetric([[0, 700], [78, 700, 1], [86, 742], [122, 850], [150, 1016, 1], [80, 1032], [0, 1036]]);
+    const slimSkirt = symmetric([[0, 700], [78, 700, 1], [86, 742], [110, 850], [126, 1016, 1], [68, 1032], [0, 1036]]);
     const braces = bothSides(line([[48, 706], [58, 560], [60, 432]], 15));
     const asSkirt = onSkirt(figure, 0.3);
     const sleeve = cutSleeve(figure, {ease: 8, length: 'elbow', puff: 10});
@@ -245,12 +246,13 @@ function braceSkirt(figure)
             [dots([[0, 520], [0, 566], [0, 612], [0, 658]], 4), '#C9BFB2']
         ],
         onTorso(figure));
-    part.addDyed('One', union(skirt, intersect(braces, grow(blouse, 1))), asSkirt);
-    part.addDyed('OneS',
-        union(folds(skirt, {top: 752, bottom: 1030, topWidth: 62, bottomWidth: 126, count: 4, thickness: 6}),
-            within(skirt, rect(-120, 726, 240, 5))),
-        asSkirt);
-    part.add('OneM', [[bothSides(ellipse(48, 722, 6.6)), '#E8C36A']], asSkirt);
+    for (const [variant, skirt, spread] of [['', wideSkirt, 1], ['_3', slimSkirt, 0.85]])
+    {
+        const pleats = folds(skirt, {top: 752, bottom: 1030, topWidth: 62, bottomWidth: 126 * spread, count: 4, thickness: 6});
+        part.addDyed('One' + variant, union(skirt, intersect(braces, grow(blouse, 1))), asSkirt);
+        part.addDyed('OneS' + variant, union(pleats, within(skirt, rect(-120, 726, 240, 5))), asSkirt);
+        part.add('OneM' + variant, [[bothSides(ellipse(48, 722, 6.6)), '#E8C36A']], asSkirt);
+    }
     const collar = bothSides(curve([[3, 450, 1], [30, 434], [44, 414], [72, 428], [74, 468], [38, 486], [6, 474]]));
     part.add('One_NeckM', [[collar, '#FFFFFF'], [subtract(collar, grow(collar, -3.4)), '#D5CDC2']], onTorso(figure));
     part.pair('One_UArmM_*', [[sleeve.upper, '#FBF8F1'], [sleeve.upperShade, '#DED7CC']]);

@@ -51,8 +51,8 @@ function boots(figure)
 {
     const place = shape => atAnkle(figure, shape);
     const top = figure === WOMAN ? 1250 : figure.ankle[1] - 150;
-    const shoe = place(curve([[-20, -10, 1], [20, -10, 1], [26, 40], [25, 68], [0, 77], [-22, 68], [-20, 40]]));
-    const boot = union(coverLeg(figure, top, 6), shoe);
+    const shoe = place(curve([[-17, -10, 1], [17, -10, 1], [26, 40], [25, 68], [0, 77], [-22, 68], [-20, 40]]));
+    const boot = union(coverLeg(figure, top, 3), shoe); // Wider, and it outlines narrow trousers, which stand off the leg by 4.
     const instep = place(line([[-24, 30], [0, 38], [26, 30]], 4));
     const sole = intersect(place(curve([[-24, 66], [27, 66], [27, 78], [0, 84], [-24, 78]])), rect(0, 0, 300, 3000));
     const part = partFor(figure, 'Shoes', 3, 'BodyAcc');
