@@ -22,10 +22,9 @@ install_packages() {
     local list=${1:-scripts/packages.txt}
     command -v dpkg-query >/dev/null || fail "This is not a Debian system. The packages to install are listed in $list."
 
-    local package missing=() as_root=()
-    while read -r package; do
-        [[ $(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null) == installed* ]] || missing+=("$package")
-    done < <(grep -vE '^(#|$)' "$list")
+    local missing as_root=()
+    mapfile -t missing < <(grep -vE '^(#|$)' "$list" |
+        grep -vxFf <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p'))
     ((${#missing[@]})) || return 0
 
     local advice=("These packages are missing and could not be installed:" "  ${missing[*]}" "Install them as root with apt-get, then try again.")
@@ -40,17 +39,22 @@ install_packages() {
         show_share_done || fail "${advice[@]}"
 }
 
-# Files that are compiled together take half the time, but each change then takes twice as long. So that is for a machine on which nothing
-# has been built yet, unless PLUMVINE_UNITY says ON or OFF.
+# Files that are compiled together take half the time, but each change then takes twice as long. So a clone begins with such batches. All
+# presets go on as it began, also when build/ is deleted, since that is what ccache holds. After that, PLUMVINE_UNITY counts for one run.
 configure() {
-    local preset=$1 unity=${PLUMVINE_UNITY:-}
-    if [[ -z $unity ]]; then
-        [[ ! -f build/$preset/build.ninja ]] || return 0
-        unity=$(ccache --print-stats | awk '$1 == "files_in_cache" { print $2 ? "OFF" : "ON" }')
+    local preset=$1 usual=.cache/unity unity
+    if [[ ! -f $usual ]]; then
+        mkdir -p .cache
+        { configured_mode "$preset"; configured_mode '*'; echo "${PLUMVINE_UNITY:-ON}"; } | sed -n 1p >$usual
     fi
-    grep -qs "^PLUMVINE_UNITY:[A-Z]*=$unity$" "build/$preset/CMakeCache.txt" && [[ -f build/$preset/build.ninja ]] && return
+    unity=${PLUMVINE_UNITY:-$(<$usual)}
+    [[ ! -f build/$preset/build.ninja || $(configured_mode "$preset") != "$unity" ]] || return 0
     echo "Configuring the build" >&2
     cmake --preset "$preset" -D PLUMVINE_UNITY="$unity" >/dev/null
+}
+
+configured_mode() {
+    sed -n 's/^PLUMVINE_UNITY:.*=//p' build/$1/CMakeCache.txt 2>/dev/null || true
 }
 
 # build PRESET [TARGET...]; PLUMVINE_JOBS limits the number of processes.

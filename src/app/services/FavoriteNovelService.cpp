@@ -2,26 +2,35 @@
 
 #include "api/novels/FavoriteNovelRepository.h"
 #include "app/services/ContentService.h"
-#include "app/services/caches/Renew.h"
+#include "app/services/caches/Held.h"
 
 namespace Plumvine::Services
 {
 
 using Network::FavoriteNovelPacket;
 
+namespace
+{
+
+constexpr FavoriteNovelPacket noRecord; // The answer for a novel that is no favourite.
+
+bool IsRecord(FavoriteNovelPacket const& favorite)
+{
+    return favorite != noRecord;
+}
+
+}
+
 struct FavoriteNovelService::Cache
 {
-    struct Known
-    {
-        FavoriteNovelPacket Favorite;
-        Network::ReadMark Mark;
-    };
+    std::map<int64_t, Owned<Held<FavoriteNovelPacket>>> Novels;
 
-    std::map<int64_t, Known> Favorites; // By their novels.
-
-    void Put(FavoriteNovelPacket const& favorite, Network::ReadMark mark)
+    Held<FavoriteNovelPacket>& OfNovel(int64_t novelId)
     {
-        Favorites.insert_or_assign(favorite.NovelId, Known{favorite, mark});
+        auto& favorite = Novels[novelId];
+        if (!favorite)
+            favorite = Make<Held<FavoriteNovelPacket>>();
+        return *favorite;
     }
 };
 
@@ -56,13 +65,12 @@ FavoriteNovelService::FavoriteNovelService(
 Task<Result<Unit>> FavoriteNovelService::FetchFavoriteNovels()
 {
     auto const cache = m_cache.Current();
-    auto const mark = Network::Freshness::Now();
     auto const favorites = co_await m_repository->FindAll();
     if (!favorites.IsOk())
         co_return Error();
-    cache->Favorites.clear();
+    cache->Novels.clear();
     for (auto const& favorite : favorites.Value())
-        cache->Put(favorite, mark);
+        cache->OfNovel(favorite.NovelId).Put(favorite);
     co_return Ok();
 }
 
@@ -71,9 +79,9 @@ Task<Result<bool>> FavoriteNovelService::IsFavorite(int64_t novelId)
     Turn const turn(*this);
     co_await turn.Come();
     auto const favorite = co_await Find(novelId);
-    if (!favorite.IsOk() && favorite.Error() != ErrorCode::INVALID_NOVEL_ID)
+    if (!favorite.IsOk())
         co_return Error();
-    co_return Ok(favorite.IsOk());
+    co_return Ok(IsRecord(favorite.Value()));
 }
 
 Task<Result<bool>> FavoriteNovelService::AllowsNotification(int64_t novelId)
@@ -81,7 +89,7 @@ Task<Result<bool>> FavoriteNovelService::AllowsNotification(int64_t novelId)
     Turn const turn(*this);
     co_await turn.Come();
     auto const favorite = co_await Find(novelId);
-    if (!favorite.IsOk())
+    if (!favorite.IsOk() || !IsRecord(favorite.Value()))
         co_return Error();
     co_return Ok(favorite.Value().IsSubscribe);
 }
@@ -91,13 +99,16 @@ Task<Result<Unit>> FavoriteNovelService::RegisterFavorite(int64_t novelId)
     Turn const turn(*this);
     co_await turn.Come();
     auto const cache = m_cache.Current();
-    if (cache->Favorites.contains(novelId) && (co_await Find(novelId)).IsOk())
-        co_return Ok();
-    auto const mark = Network::Freshness::Now();
+    if (cache->OfNovel(novelId).Shown().Value())
+    {
+        auto const known = co_await Find(novelId);
+        if (known.IsOk() && IsRecord(known.Value()))
+            co_return Ok();
+    }
     auto const created = co_await m_repository->Create(novelId);
     if (!created.IsOk())
         co_return Error();
-    cache->Put(created.Value(), mark);
+    cache->OfNovel(novelId).Put(created.Value());
     co_await ReloadLibrary();
     co_return Ok();
 }
@@ -109,7 +120,7 @@ Task<Result<Unit>> FavoriteNovelService::UnregisterFavorite(int64_t novelId)
     auto const cache = m_cache.Current();
     if (co_await m_repository->Delete(novelId) != ErrorCode::OK)
         co_return Error();
-    cache->Favorites.erase(novelId);
+    cache->Novels.erase(novelId);
     co_await ReloadLibrary();
     co_return Ok();
 }
@@ -119,25 +130,23 @@ void FavoriteNovelService::Reset()
     m_cache.Reset();
 }
 
-Task<Result<FavoriteNovelPacket, ErrorCode>> FavoriteNovelService::Find(int64_t novelId)
+Task<Result<FavoriteNovelPacket>> FavoriteNovelService::Find(int64_t novelId)
 {
     auto const cache = m_cache.Current();
-    std::optional<Cache::Known> known;
-    if (auto const found = cache->Favorites.find(novelId); found != cache->Favorites.end())
-        known = found->second;
-    if (known && Network::Freshness::Covers(known->Mark))
-        co_return Ok(known->Favorite);
-
-    auto const mark = Network::Freshness::Now();
-    auto const request = [=, this] { return m_repository->FindByNovelId(novelId); };
-    auto const favorite = co_await (known ? Network::WebServiceHelper::Quietly(request) : request());
-    if (favorite.IsOk())
-        cache->Put(favorite.Value(), mark);
-    else if (favorite.Error() == ErrorCode::INVALID_NOVEL_ID)
-        cache->Favorites.erase(novelId);
-    else if (known)
-        co_return Ok(known->Favorite);
+    auto const favorite = co_await cache->OfNovel(novelId).Read([=, this] { return Fetch(novelId); });
+    if (favorite.IsOk() && !IsRecord(favorite.Value()))
+        cache->Novels.erase(novelId);
     co_return favorite;
+}
+
+Task<Result<FavoriteNovelPacket>> FavoriteNovelService::Fetch(int64_t novelId)
+{
+    auto const favorite = co_await m_repository->FindByNovelId(novelId);
+    if (favorite.IsOk())
+        co_return Ok(favorite.Value());
+    if (favorite.Error() == ErrorCode::INVALID_NOVEL_ID)
+        co_return Ok(noRecord);
+    co_return Error();
 }
 
 Task<Result<Unit>> FavoriteNovelService::SetNotification(int64_t novelId, bool isSubscribe)
@@ -146,15 +155,14 @@ Task<Result<Unit>> FavoriteNovelService::SetNotification(int64_t novelId, bool i
     co_await turn.Come();
     auto const cache = m_cache.Current();
     auto const favorite = co_await Find(novelId);
-    if (!favorite.IsOk())
+    if (!favorite.IsOk() || !IsRecord(favorite.Value()))
         co_return Error();
     if (favorite.Value().IsSubscribe == isSubscribe)
         co_return Ok();
-    auto const mark = Network::Freshness::Now();
     auto const updated = co_await m_repository->Update(favorite.Value().With(isSubscribe));
     if (!updated.IsOk())
         co_return Error();
-    cache->Put(updated.Value(), mark);
+    cache->OfNovel(novelId).Put(updated.Value());
     co_return Ok();
 }
 

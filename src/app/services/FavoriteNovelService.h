@@ -37,7 +37,9 @@ private:
     class Turn;
     struct Cache;
 
-    Task<Result<Network::FavoriteNovelPacket, ErrorCode>> Find(int64_t novelId);
+    // An empty record for a novel that is no favourite.
+    Task<Result<Network::FavoriteNovelPacket>> Find(int64_t novelId);
+    Task<Result<Network::FavoriteNovelPacket>> Fetch(int64_t novelId);
     Task<Result<Unit>> SetNotification(int64_t novelId, bool isSubscribe);
     Task<> ReloadLibrary();
 

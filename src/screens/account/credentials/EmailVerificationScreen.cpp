@@ -41,9 +41,13 @@ Task<> EmailVerificationScreen::FetchAsync()
         m_view->UpdateUI(mails.CurrentDailySendCount, mails.CurrentSendAt, mails.MaxDailySendCount, mails.MailValidSeconds);
         m_hasContent = true;
     }
-    else if (!m_hasContent || info.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
+    else if (info.Error() == ErrorCode::ALREADY_VERIFIED_EMAIL)
     {
         Leave();
+    }
+    else if (!m_hasContent)
+    {
+        LeaveUnloaded();
     }
 }
 

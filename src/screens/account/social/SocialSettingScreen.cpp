@@ -42,7 +42,7 @@ Task<> SocialSettingScreen::FetchAsync()
     if (m_hasContent)
         co_return;
     if (!isFetched)
-        co_return Leave();
+        co_return LeaveUnloaded();
     m_hasContent = true;
     AddRow(Login3rdPartyInfo::Google, "USER_TEXT_SNS_GOOGLE");
     AddRow(Login3rdPartyInfo::Kakao, "USER_TEXT_SNS_KAKAO");

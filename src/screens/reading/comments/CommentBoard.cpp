@@ -66,6 +66,15 @@ void CommentBoard::OnSetup(UIParameter const& parameter)
     ResetCommentList();
 }
 
+void CommentBoard::ReadAgain()
+{
+    auto const& state = m_presenter->State();
+    if (state->Rows)
+        Run(m_presenter->ReadAgain());
+    else if (!state->IsLoading)
+        ResetCommentList();
+}
+
 Task<> CommentBoard::LoadFirstAsync()
 {
     co_await m_presenter->ResetCommentList();

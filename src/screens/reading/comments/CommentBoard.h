@@ -31,7 +31,7 @@ public:
     void OnSetup(UIParameter const&) override;
 
     void ResetCommentList() { Run(LoadFirstAsync()); }
-    void ReadAgain() { Run(m_presenter->ReadAgain()); }
+    void ReadAgain();
     // False when no replies were on view.
     bool CloseReplies();
 

@@ -29,7 +29,7 @@ void CommentScreen::OnSetup(UIParameter const& parameter)
     auto const& subject = ParameterAs<CommentScreenParameter>();
     m_topView->OnSetup(CommonTopViewUIParameter{
         .TitleText = subject.TitleName, .NeedLocalizeTitle = false, .BackButton = {.OnClick = {this, [this] { GoBack(); }}}});
-    m_board->OnSetup(CommentBoardParameter{.Subject = subject, .OnFailed = {this, [this] { Leave(); }}});
+    m_board->OnSetup(CommentBoardParameter{.Subject = subject, .OnFailed = {this, [this] { LeaveUnloaded(); }}});
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
 }
 

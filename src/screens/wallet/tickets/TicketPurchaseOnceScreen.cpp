@@ -87,14 +87,15 @@ void TicketPurchaseOnceScreen::OnSetup(UIParameter const& parameter)
         {"NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE", "NOVEL_TEXT_BASIC_TICKET_GUIDE", "NOVEL_TEXT_PURCHASE_BUNDLE_GUIDE_SECOND",
             "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_FIRST", "NOVEL_TEXT_TICKET_PURCHASE_GUIDE_SECOND"})});
     m_purchaseButton->OnClick(this, [this] { Run(OnClickPurchase()); });
-    Run(FetchFirstAsync());
 }
 
 void TicketPurchaseOnceScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (m_presenter->State()->Content)
+    if (auto const& content = m_presenter->State()->Content)
         Run(m_presenter->FetchOwnCoinCount());
+    else if (!content.IsLoading())
+        Run(FetchFirstAsync());
 }
 
 void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state)
@@ -116,7 +117,7 @@ void TicketPurchaseOnceScreen::Render(TicketPurchaseOnceScreenState const& state
 Task<> TicketPurchaseOnceScreen::FetchFirstAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<> TicketPurchaseOnceScreen::OnClickPurchase()

@@ -20,6 +20,7 @@ TicketPurchaseOnceScreenPresenter::TicketPurchaseOnceScreenPresenter(Ref<Service
 
 Task<bool> TicketPurchaseOnceScreenPresenter::Fetch()
 {
+    auto const fetching = m_state.Hold(&TicketPurchaseOnceScreenState::Content);
     auto const [novel, limit, coins, catalog]
         = co_await WhenAll(m_contentService->GetContentNovel(m_novelId, false), m_contentService->GetMaxPurchasableTicketCount(m_novelId),
             m_coinService->GetOwnCoinCount(), m_ticketService->GetTicketCatalog(m_novelId, m_productType));

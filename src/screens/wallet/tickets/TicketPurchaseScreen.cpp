@@ -87,7 +87,6 @@ void TicketPurchaseScreen::OnSetup(UIParameter const& parameter)
     SetUpList(*m_rentalList, TicketProductType::Rental);
     SetUpList(*m_possessionList, TicketProductType::Possession);
     SetUpTabs();
-    Run(FetchFirstAsync());
 }
 
 void TicketPurchaseScreen::SetUpList(TicketProductListView& list, TicketProductType type)
@@ -116,8 +115,10 @@ void TicketPurchaseScreen::OnShow()
 {
     m_tabView->Show();
     m_presenter->State().Subscribe(WhileShown(), [this](auto const& state) { Render(state); });
-    if (m_presenter->State()->Content)
+    if (auto const& content = m_presenter->State()->Content)
         Run(m_presenter->Fetch());
+    else if (!content.IsLoading())
+        Run(FetchFirstAsync());
 }
 
 void TicketPurchaseScreen::Render(TicketPurchaseScreenState const& state)
@@ -167,7 +168,7 @@ std::string TicketPurchaseScreen::EpisodeCountText(Fetched const& content) const
 Task<> TicketPurchaseScreen::FetchFirstAsync()
 {
     if (!co_await m_presenter->Fetch())
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductModel product)

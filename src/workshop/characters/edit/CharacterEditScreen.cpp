@@ -136,7 +136,7 @@ Task<> CharacterEditScreen::LoadAsync()
     if (co_await ShowBusy(FetchAndDressAsync(DestroyToken())))
         Run(m_partPanel->InitPresetPortraitTexture());
     else
-        Leave();
+        LeaveUnloaded();
 }
 
 Task<bool> CharacterEditScreen::FetchAndDressAsync(CancellationToken token)

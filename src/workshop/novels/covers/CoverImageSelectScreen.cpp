@@ -45,6 +45,7 @@ private:
     Ref<CoverListScrollAdapter> m_grid;
     Owned<CoverImageSelectScreenPresenter> m_presenter;
     Owned<TemplateCoverThumbnailImageProvider> m_thumbnails;
+    bool m_isFetching = false;
 
     TRELLIS_DESCRIBE(CoverImageSelectScreen, m_grid);
 };
@@ -59,14 +60,14 @@ void CoverImageSelectScreen::OnSetup(UIParameter const& parameter)
     m_presenter = MakePresenter<CoverImageSelectScreenPresenter>(&Service(), table, files, ParameterAs<CoverImageSelectScreenParameter>());
     SetUpTopView();
     SetUpGrid(table);
-    Run(FetchAsync());
 }
 
 // The global dialog has told of a failure.
 Task<> CoverImageSelectScreen::FetchAsync()
 {
+    auto const fetching = Hold(m_isFetching);
     if (co_await ShowBusy(m_presenter->FetchCovers()) != FetchCoverResult::OK)
-        Leave();
+        LeaveUnloaded();
 }
 
 void CoverImageSelectScreen::SetUpTopView()
@@ -94,6 +95,8 @@ void CoverImageSelectScreen::SetUpGrid(CoverImageTable const& table)
 void CoverImageSelectScreen::OnShow()
 {
     m_presenter->State().Subscribe(WhileShown(), [this](CoverChoice const& choice) { m_grid->ResetItems(choice.Covers()); });
+    if (!m_isFetching && m_presenter->State()->Covers().empty())
+        Run(FetchAsync());
 }
 
 void CoverImageSelectScreen::Save()

@@ -107,7 +107,7 @@ Task<> ApplyForPremiumWriterScreen::CheckVerificationAsync()
     }
     else if (!m_emailVerificationView->Node().IsActive())
     {
-        Leave(); // There is no step to show.
+        LeaveUnloaded(); // There is no step to show.
     }
 }
 
