@@ -95,7 +95,12 @@ void AppRoot::Start()
             if (hasFocus)
                 refresh->Check(*m_uiService);
         });
-    Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
+    Platform::Get().Quitting.Connect(this,
+        [this]
+        {
+            Input::Select(nullptr); // A field hands in its text when its edit ends.
+            SaveLocalStorage();
+        });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)
         {
@@ -198,7 +203,6 @@ Task<> AppRoot::StartPlatformServicesAsync()
 
 void AppRoot::SaveLocalStorage()
 {
-    Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
     Preferences::Save();

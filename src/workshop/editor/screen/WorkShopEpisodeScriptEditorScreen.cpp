@@ -186,10 +186,7 @@ void WorkShopEpisodeScriptEditorScreen::AskToLeave()
 {
     m_editorView->ScrollAdapter().FinishEditing();
     if (!m_presenter->Document().Modified().Value())
-    {
-        Leave();
-        return;
-    }
+        return m_presenter->Store().UnsentText().empty() ? Leave() : Run(LeaveWithDraftAsync());
     Service().ShowPopupUI<NoticePopup>({
         .MessageText = GetString("WORKSHOP_TEXT_NOT_SAVED"),
         .Cancelable = true,

@@ -133,8 +133,9 @@ void ScriptStore::NoteChange()
 
 Task<> ScriptStore::SaveAtRestAsync()
 {
-    while (m_changedAt + restSeconds > Time::UnscaledElapsed())
-        co_await DelayUnscaled(m_changedAt + restSeconds - Time::UnscaledElapsed(), DestroyToken());
+    auto const latest = m_changedAt + longestWaitSeconds;
+    while (std::min(m_changedAt + restSeconds, latest) > Time::UnscaledElapsed())
+        co_await DelayUnscaled(std::min(m_changedAt + restSeconds, latest) - Time::UnscaledElapsed(), DestroyToken());
     m_isAwaitingRest = false;
     if (HasNews())
         co_await SaveLocalData();

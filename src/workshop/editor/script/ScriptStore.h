@@ -33,6 +33,7 @@ class ScriptStore final : public Object
 public:
     static constexpr float autosaveSeconds = 180; // At the latest.
     static constexpr double restSeconds = 2;
+    static constexpr double longestWaitSeconds = 10; // Of a change, while the author does not rest.
 
     // The user is fixed here, since the draft must also be written when the sign-in has ended.
     ScriptStore(Ref<ScriptDocument>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
