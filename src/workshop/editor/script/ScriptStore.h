@@ -8,6 +8,7 @@
 
 namespace Trellis
 {
+class FileError;
 class SceneObject;
 }
 
@@ -68,6 +69,9 @@ public:
     // Writes the draft now. False, with an error in the log, when that has failed.
     Task<bool> SaveLocalData();
 
+    // The same for a script without changes, whose draft has no more than the text in the input bar. It is written when this returns.
+    bool SaveUnsentText();
+
 private:
     SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
     SetScriptsResult UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const&);
@@ -76,6 +80,7 @@ private:
     bool HasNews();
     std::optional<LocalEpisodeModel> CreateLocalData() const;
     std::optional<LocalEpisodeModel> PrepareDraft();
+    bool ReportUnsaved(FileError const&);
     void RemoveDraft();
 
     Ref<ScriptDocument> m_document;
