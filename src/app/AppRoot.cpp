@@ -98,7 +98,12 @@ void AppRoot::Start()
         });
     auto const closingQuestion = App::Register(Make<ClosingQuestion>());
     Platform::Get().Closing.Connect(this, [this, closingQuestion](bool& isAgreed) { isAgreed = closingQuestion->MayClose(*m_uiService); });
-    Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
+    Platform::Get().Quitting.Connect(this,
+        [this]
+        {
+            Input::Select(nullptr); // A field hands in its text when its edit ends.
+            SaveLocalStorage();
+        });
     Platform::Get().PauseChanged.Connect(this,
         [this](bool isPaused)
         {
@@ -201,7 +206,6 @@ Task<> AppRoot::StartPlatformServicesAsync()
 
 void AppRoot::SaveLocalStorage()
 {
-    Input::Select(nullptr); // A field hands in its text when its edit ends.
     if (auto const storage = App::Get<LocalStorageMgr>(); storage && AppSettings::UseLocalStorage())
         storage->SaveAll();
     Preferences::Save();

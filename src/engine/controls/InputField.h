@@ -75,9 +75,11 @@ public:
     // TextWithComposition has changed, be it by a set without notification: for counters and buttons that only mirror the text.
     Signal<> TextShown;
     Signal<bool> FocusChanged;
-    // Whenever the focus goes, so before the click on whatever took it away. Escape ends editing too, and keeps the text.
+    // Whenever the focus goes, so before the click on whatever took it away, and before Submitted. Escape ends editing too, and keeps the
+    // text.
     Signal<std::string const&> EndEdit;
-    // Enter, Control+Enter where Enter breaks the line, or the done key of a soft keyboard. It follows EndEdit.
+    // Enter, Control+Enter where Enter breaks the line, or the done key of a soft keyboard; once for a key that is held. The field keeps
+    // the focus, so that its writer can go on: whoever has no more use for it calls Unfocus.
     Signal<std::string const&> Submitted;
 
     bool OwnsState(ControlState) const override;

@@ -83,7 +83,9 @@ void InputField::OnEnter(KeyEvent const& key)
         Type("\n");
         return;
     }
-    Unfocus();
+    if (key.IsRepeat)
+        return;
+    EndEdit(std::string(m_value));
     if (!IsDestroyed())
         Submitted(std::string(m_value));
 }

@@ -92,7 +92,10 @@ void Keyboard::Handle(SDL_Event const& event)
     {
     case SDL_SYSWMEVENT: return Handle(*event.syswm.msg);
     case SDL_KEYDOWN: return Handle(event.key);
-    case SDL_TEXTINPUT: return UnlessKeyIsTaken([text = std::string(event.text.text)] { Input::DeliverText(text); });
+    case SDL_TEXTINPUT:
+        if (m_isShortcut)
+            return;
+        return UnlessKeyIsTaken([text = std::string(event.text.text)] { Input::DeliverText(text); });
     case SDL_TEXTEDITING: return Input::Compose(event.edit.text);
     case SDL_TEXTEDITING_EXT: Input::Compose(event.editExt.text); return SDL_free(event.editExt.text);
     case SDL_WINDOWEVENT:
@@ -123,6 +126,8 @@ void Keyboard::Handle(SDL_SysWMmsg const& message)
     auto event = message.msg.x11.event;
     if (!m_inputMethod || (event.type != KeyPress && event.type != KeyRelease))
         return;
+    // AltGr is none of these. SDL's own modifiers don't tell it from the right Alt.
+    m_isShortcut = event.type == KeyPress && (event.xkey.state & (ControlMask | Mod1Mask | Mod4Mask));
     KeySym symbol = NoSymbol;
     XLookupString(&event.xkey, nullptr, 0, &symbol, nullptr);
     XKey const key{static_cast<uint32_t>(symbol), event.xkey.keycode, event.xkey.state, event.type == KeyRelease};

@@ -55,6 +55,7 @@ private:
     std::string m_composition;
     int m_timesLeft = 0;
     bool m_isKeyTaken = false;
+    bool m_isShortcut = false; // The last key, so that SDL's text for it does not count.
 };
 
 }

@@ -78,8 +78,8 @@ protected:
     ~IScrollHandler() = default;
 };
 
-// A press anywhere but on the selected object deselects it, before anybody hears of the press, unless a cover keeps the two apart.
-// Selecting is up to the control.
+// A press anywhere but on the selected object deselects it, before anybody hears of the click, the long press or the drag that it turns out
+// to be, unless a cover keeps the two apart. Selecting is up to the control.
 class ISelectHandler
 {
 public:

@@ -25,6 +25,7 @@ public:
     void NoteCover() { m_intent.NoteCover(); }
 
 private:
+    void LeaveField();
     void AnnouncePotentialDrag();
     void BeginDrag();
     void EndPress();
@@ -33,6 +34,7 @@ private:
     Ref<SceneObject> m_pressTarget;
     Ref<SceneObject> m_clickTarget;
     Ref<SceneObject> m_longPressTarget;
+    Ref<SceneObject> m_fieldToLeave;
     PressIntent m_intent;
     double m_pressTime = 0;
     bool m_isDown = false;

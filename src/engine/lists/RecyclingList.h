@@ -74,7 +74,8 @@ public:
     void RemeasureItem(int index, StillEdge = StillEdge::Start);
     float ItemSize(int index) const { return m_geometry.SizeOf(index); }
 
-    // From the start edge to the end edge. Scrolling and changing the items end the span.
+    // From the start edge to the end edge, with the row in which somebody types, wherever that is. Scrolling and changing the items end the
+    // span.
     std::span<Owned<ViewsHolder> const> VisibleRows() const { return m_rows.Shown(); }
     ViewsHolder* VisibleRow(int index) const;
 

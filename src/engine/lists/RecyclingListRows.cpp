@@ -15,6 +15,12 @@ namespace
 constexpr double sliver = 0.01; // A row that shows no more than this is out of view, whatever rounding did to the position.
 constexpr int fillingRounds = 8;
 
+bool HasKeyboard(ViewsHolder const& row)
+{
+    auto const selected = Input::Selected();
+    return selected && selected->IsWithin(row.Root());
+}
+
 float MeasureAlong(Axis axis, SceneObject& object, float breadth)
 {
     return axis == Axis::Vertical ? object.MeasureHeight(breadth) : object.MeasureWidth();
@@ -66,9 +72,11 @@ void RecyclingList::PlaceContent()
     Rebase();
 
     // Rows that were seen before keep their place, so one that enters at the start edge and proves larger than guessed grows outwards.
-    auto const isOutOfView = [this](auto const& row) { return !IsInView(row.m_slot); };
+    // One in which somebody types stays that item's, however far the list scrolls on.
+    auto const isOutOfView = [this](auto const& row) { return !IsInView(row.m_slot) && !HasKeyboard(row); };
     RecycleRows(isOutOfView);
-    auto const firstSlot = VisibleRows().empty() ? m_geometry.SlotAt(Position()) : VisibleRows().front()->m_slot;
+    auto const first = std::ranges::find_if(VisibleRows(), [this](auto const& row) { return IsInView(row->m_slot); });
+    auto const firstSlot = first == VisibleRows().end() ? m_geometry.SlotAt(Position()) : (*first)->m_slot;
     auto const anchor = std::exchange(m_anchor, std::nullopt).value_or(firstSlot);
     for (int round = 0; round < fillingRounds; ++round)
     {
@@ -111,7 +119,7 @@ void RecyclingList::RecycleRows(RowPool::Predicate const& leaves)
                 Ref<ViewsHolder> const row = VisibleRows()[i];
                 if (!leaves(*row))
                     continue;
-                if (auto const selected = Input::Selected(); selected && selected->IsWithin(row->Root()))
+                if (HasKeyboard(*row))
                     Input::Select(nullptr);
                 OnBeforeRecycle(*row);
                 m_rows.MakeSpare(*row);

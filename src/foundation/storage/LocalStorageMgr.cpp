@@ -95,6 +95,11 @@ Task<> LocalStorageMgr::WriteAsync(std::string fileName, std::string typeName, R
         { files.Write(fileName, typeName, record()); });
 }
 
+void LocalStorageMgr::WriteNow(std::string const& fileName, std::string const& typeName, Json record)
+{
+    m_backlog->AddAndWait([&](RecordFiles& files) { files.Write(fileName, typeName, std::move(record)); });
+}
+
 // The failure is logged where it happens: when the program ends, no frame is left to bring it back.
 void LocalStorageMgr::StartWrite(std::string fileName, std::string typeName, Record record)
 {

@@ -36,6 +36,13 @@ public:
         return WriteAsync(std::move(fileName), TypeName(typeid(T)), [data = std::move(data)] { return ToJson(data); });
     }
 
+    // Returns when the record is on the disk, so it is for short ones alone.
+    template<class T>
+    void SaveNow(std::string const& fileName, T const& data)
+    {
+        WriteNow(fileName, TypeName(typeid(T)), ToJson(data));
+    }
+
     // A failure goes to the log.
     template<class T>
     void Save(std::string fileName, T data, CancellationToken const& token = {})
@@ -91,6 +98,7 @@ private:
 
     static std::string TypeName(std::type_info const&);
     Task<> WriteAsync(std::string fileName, std::string typeName, Record);
+    void WriteNow(std::string const& fileName, std::string const& typeName, Json record);
     void StartWrite(std::string fileName, std::string typeName, Record);
     Task<> ReadAsync(std::string fileName, std::string typeName, std::function<void(Json const&)> reader);
     void Attach(SceneObject&, Callback<> save, float autoSaveIntervalSeconds);

@@ -1,5 +1,6 @@
 #include "ui/controls/RepeatButton.h"
 
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Frame.h"
 
@@ -29,7 +30,8 @@ Task<> RepeatButton::HoldAsync(int press)
         if (untilClick <= 0)
         {
             untilClick += m_interval;
-            ++m_repeatCount;
+            if (m_repeatCount++ == 0 && !Input::IsSelectedBehindCover())
+                Input::Select(nullptr); // As before a click: a field may hold what this button is about to change.
             Click();
         }
         co_await Frame::Next(DestroyToken());

@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/controls/AlertMessageContainer.h"
+#include "ui/controls/inputs/InputFieldAids.h"
 
 namespace Corvelle::UI
 {
@@ -49,7 +50,7 @@ void NoticePopup::SetUpInput(NoticeUIParameter::InputParameter const& input)
     m_inputContainer->SetActive(true);
     m_inputField->Placeholder()->SetText(input.InputHolderText);
     m_inputField->SetCharacterLimit(input.InputCharacterLimit);
-    m_inputField->Submitted.Connect(this, [this](auto const&) { OnConfirm(); });
+    ClickAtEnter(*m_inputField, m_confirmBtn);
     m_alertContainer->ShownChanged.Connect(this, [this](bool isShown) { ShowState(m_inputField->Node(), ControlState::Error, isShown); });
 }
 

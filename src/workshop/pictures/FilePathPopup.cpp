@@ -1,13 +1,13 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ControlState.h"
 #include "engine/controls/InputField.h"
-#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "ui/UIPopup.h"
 #include "ui/UIService.h"
 #include "ui/controls/AlertMessageContainer.h"
+#include "ui/controls/inputs/InputFieldAids.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 #include "workshop/pictures/FilePathPopupParameter.h"
 
@@ -77,7 +77,7 @@ void FilePathPopup::OnSetup(UIParameter const& parameter)
     if (request.NameToSave)
         m_inputField->SetText("~/" + *request.NameToSave);
 
-    m_inputField->Submitted.Connect(this, [this](auto const&) { Confirm(); });
+    ClickAtEnter(*m_inputField, m_confirmButton);
     m_alertContainer->ShownChanged.Connect(this, [this](bool isShown) { ShowState(m_inputField->Node(), ControlState::Error, isShown); });
     m_confirmButton->OnClick(this, [this] { Confirm(); });
     for (auto const& button : m_cancelButtons)
@@ -110,14 +110,11 @@ void FilePathPopup::ChooseToSave(Path const& file)
         return Answer(file);
     if (!is_regular_file(StatusOf(file)))
         return Refuse("FILE_ERROR_NO_FILE");
-
-    // Or a held Enter key would go on confirming below the question.
-    Input::Select(nullptr);
     Service().ShowPopupUI<NoticePopup>(
         {.MessageText = GetString("FILE_TEXT_REPLACE"), .Cancelable = true, .OnClickConfirm = {this, [this, file] { Answer(file); }}});
 }
 
-// Enter has ended the editing, and the author is about to correct the path.
+// A click has ended the editing, and the author is about to correct the path.
 void FilePathPopup::Refuse(std::string_view reasonKey)
 {
     m_inputField->Focus();

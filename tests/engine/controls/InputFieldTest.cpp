@@ -119,12 +119,21 @@ TEST_F(InputFieldTest, WhereEnterBreaksTheLineControlEnterSubmits)
     EXPECT_EQ(m_events, (Strings{"change 가", "change 가\n", "change 가\n나", "end 가\n나", "submit 가\n나"}));
 }
 
-TEST_F(InputFieldTest, EnterSubmitsEscapeOnlyLeavesAndTabMovesOn)
+TEST_F(InputFieldTest, AButtonDoesNotMoveAwayUnderThePressThatEndsTheEditing)
+{
+    m_field->EndEdit.Connect(m_form.Get(), [this](auto const&) { m_form->FindDown<Button>()->Node().SetAnchoredPosition({0, 0}); });
+    Input::PointerDown(At(100, 450));
+    Testing::StepFrames(3);
+    Input::PointerUp(At(100, 450));
+    Testing::StepFrames();
+    EXPECT_EQ(m_events, (Strings{"end ", "click"}));
+}
+
+TEST_F(InputFieldTest, EnterSubmitsOnceAndGoesOnEscapeOnlyLeavesAndTabMovesOn)
 {
     Input::BackKey().Connect(m_form.Get(), [this] { m_events.emplace_back("back"); });
     m_field->SetTextWithoutNotify("a\nb");
-    Press({{Key::Enter}});
-    m_field->Focus();
+    Press({{Key::Enter}, {.Code = Key::Enter, .IsRepeat = true}});
     Press({{Key::Escape}});
     m_field->Focus();
     Press({{Key::Tab}});

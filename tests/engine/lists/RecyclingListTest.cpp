@@ -349,6 +349,31 @@ TEST_F(RecyclingListTest, ARowThatIsTakenOutIsLeftAloneUntilTheNextReset)
     EXPECT_FALSE(root);
 }
 
+TEST_F(RecyclingListTest, ARowInWhichSomebodyTypesIsKeptOutOfView)
+{
+    m_list->Fill(100);
+    auto const* const row = m_list->VisibleHolder(2);
+    Input::Select(&row->Root());
+    m_list->ScrollBy(5000);
+    m_list->Add(0, 1, 100);
+    EXPECT_EQ(Input::Selected().Get(), &row->Root());
+    EXPECT_EQ(row->ItemIndex(), 3);
+    m_list->ScrollTo(0);
+    EXPECT_EQ(m_list->VisibleHolder(3), row);
+    ExpectSound();
+
+    m_list->ScrollBy(5000);
+    Input::Select(nullptr);
+    StepFrames();
+    ExpectSound();
+    m_list->ScrollTo(0);
+    Input::Select(&m_list->VisibleHolder(3)->Root());
+    m_list->ScrollBy(5000);
+    m_list->Drop(3, 1);
+    EXPECT_FALSE(Input::Selected());
+    ExpectSound();
+}
+
 TEST_F(RecyclingListTest, AFlingGoesOnWhenAPageIsAppended)
 {
     m_list->Fill(40);

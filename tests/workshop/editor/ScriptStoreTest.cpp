@@ -420,6 +420,18 @@ TEST_F(ScriptStoreTest, TheDraftIsWrittenWhenTheAuthorRestsOrLooksAwayUnlessItSa
     EXPECT_EQ(m_store->UnsentSpeakerId(), 7);
 }
 
+TEST_F(ScriptStoreTest, TheDraftOfAnAuthorWhoNeverRestsIsWrittenAfterTenSeconds)
+{
+    for (int second = 0; second < 10; ++second)
+    {
+        EXPECT_FALSE(HasDraft());
+        m_document->SetText(1, std::to_string(second));
+        StepSeconds(1);
+    }
+    StepSeconds(0.5);
+    EXPECT_TRUE(HasDraft());
+}
+
 TEST_F(ScriptStoreTest, TheAutosaveTakesTheTextThatIsBeingTyped)
 {
     m_store->WillWriteDraft.Connect(m_store.Get(), [&] { m_document->SetText(1, "typed"); });

@@ -59,6 +59,7 @@ void SearchInputContainer::Search(std::string_view text)
         ShowLengthAlert();
         return;
     }
+    m_inputField->Unfocus(); // So that the next tap on it shows the keywords again.
     auto const& handlers = ParameterAs<SearchInputContainerParameter>();
     handlers.OnAddKeyword(keyword);
     handlers.OnSearch(keyword);

@@ -9,6 +9,7 @@
 #include "foundation/settings/PlayerPrefsKey.h"
 #include "screens/common/inputs/WarningMessageWidget.h"
 #include "screens/start/login/LoginScreenPresenter.h"
+#include "ui/controls/inputs/InputFieldAids.h"
 
 namespace Plumvine::Screens
 {
@@ -24,7 +25,7 @@ void LoginEmailWidget::OnSetup(UIParameter const& parameter)
     m_emailInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetEmail(text); });
     m_passwordInputField->SetCharacterLimit(AppSettings::PasswordMaxLength());
     m_passwordInputField->ValueChanged.Connect(this, [this](auto const& text) { m_presenter->SetPassword(text); });
-    m_passwordInputField->Submitted.Connect(this, [this](auto const&) { m_loginButton->Click(); });
+    ClickAtEnter(*m_passwordInputField, m_loginButton);
     m_loginButton->OnClick(this, [this] { m_presenter->LoginEmail(); });
     m_presenter->State().Subscribe(this,
         [this](auto const& state)

@@ -10,6 +10,7 @@
 #include "screens/start/password/FindPasswordScreen_Base.h"
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/UIService.h"
+#include "ui/controls/inputs/InputFieldAids.h"
 
 namespace Plumvine::Screens
 {
@@ -37,7 +38,7 @@ void FindPasswordScreen::OnSetupScreen(UIParameter const&)
 {
     SoftKeyboardOffset::ApplyHandler(m_contentContainer.Get());
     m_emailInputField->ValueChanged.Connect(this, [this](auto const& text) { CheckEmailType(text); });
-    m_emailInputField->Submitted.Connect(this, [this](auto const&) { m_confirmButton->Click(); });
+    ClickAtEnter(*m_emailInputField, m_confirmButton);
     m_confirmButton->OnClick(this, [this] { Run(ShowBusy(FindAccountAsync())); });
     CheckEmailType({});
 }

@@ -1,6 +1,7 @@
 #include "ui/controls/inputs/InputFieldAids.h"
 
 #include "engine/controls/Button.h"
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
@@ -17,6 +18,16 @@ TRELLIS_COMPONENT(LargeInputFieldFocusHandler);
 void AdoptComposition(InputField& field)
 {
     field.SetTextWithoutNotify(field.TextWithComposition());
+}
+
+void ClickAtEnter(InputField& field, Ref<Button> button)
+{
+    field.Submitted.Connect(&field,
+        [button = std::move(button)](auto const&)
+        {
+            if (button && !Input::IsSelectedBehindCover())
+                button->Click();
+        });
 }
 
 void InputFieldCharacterCounter::OnCreated()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Namespaces.h"
+#include "engine/Controls.h"
 #include "engine/controls/InputField.h"
 #include "engine/tween/TweenGroup.h"
 
@@ -10,6 +11,9 @@ namespace Corvelle::UI
 
 // Comes before emptying a field that may be in use: one that holds nothing but an open syllable takes "" for no change.
 void AdoptComposition(InputField&);
+
+// Enter in the field clicks the button, save from behind a dialog: there its writer may type on, but confirms nothing unseen.
+void ClickAtEnter(InputField&, Ref<Button>);
 
 class InputFieldCharacterCounter : public Component
 {

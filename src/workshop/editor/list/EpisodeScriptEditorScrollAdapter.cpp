@@ -65,6 +65,7 @@ void EpisodeScriptEditorScrollAdapter::OnViewsHolderCreated(Holder& holder)
 {
     holder.View().Bind(
         m_presenter, {this, [this, &holder] { OnPrepareToDragItem(holder); }}, {this, [this](int index) { OnDeleteItem(index); }});
+    holder.View().Field().Typed.Connect(this, [this] { m_hasTyped = true; });
 }
 
 void EpisodeScriptEditorScrollAdapter::UpdateViewsHolder(Holder& holder)
@@ -74,13 +75,6 @@ void EpisodeScriptEditorScrollAdapter::UpdateViewsHolder(Holder& holder)
         holder.View().ShowPlaceholder(m_dragger->Height);
     else
         holder.View().UpdateUI(index);
-}
-
-// The list ends the edit of a row that a smaller viewport leaves outside, so this comes first.
-void EpisodeScriptEditorScrollAdapter::Arrange()
-{
-    KeepEditedRowInView();
-    RecyclingList::Arrange();
 }
 
 // The release goes to the field or button that was pressed, so the list looks at the pointer itself. A pointer that rests at an edge
@@ -163,15 +157,17 @@ EpisodeScriptScrollItemViewsHolder* EpisodeScriptEditorScrollAdapter::EditedRow(
     return nullptr;
 }
 
-// Only when the row grows or the keyboard rises: the author may still scroll away from it.
+// Only when the author types or the keyboard rises: they may still scroll away from it.
 void EpisodeScriptEditorScrollAdapter::KeepEditedRowInView()
 {
     auto const* const row = EditedRow();
     auto const extent = row ? Vec2{ItemSize(row->ItemIndex()), ViewportSize()} : Vec2();
-    if (std::exchange(m_editedExtent, extent) == extent || !row)
+    auto const hasTyped = std::exchange(m_hasTyped, false);
+    if ((std::exchange(m_editedExtent, extent) == extent && !hasTyped) || !row)
         return;
     Rebase();
-    ScrollBy(std::max(SignedVisibility(row->ItemIndex()), 0.0));
+    auto const outside = SignedVisibility(row->ItemIndex());
+    ScrollBy(hasTyped && extent.X < extent.Y ? outside : std::max(outside, 0.0));
 }
 
 float EpisodeScriptEditorScrollAdapter::DepthOf(float worldY) const

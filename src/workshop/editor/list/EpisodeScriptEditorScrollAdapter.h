@@ -65,7 +65,6 @@ private:
 
     void OnViewsHolderCreated(Holder&) override;
     void UpdateViewsHolder(Holder&) override;
-    void Arrange() override;
     void Update() override;
     void LateUpdate() override;
 
@@ -101,6 +100,7 @@ private:
     std::optional<int> m_newRow;
     std::optional<double> m_deletedAt;
     Vec2 m_editedExtent; // The heights of the edited row and of the viewport.
+    bool m_hasTyped = false;
 
     TRELLIS_DESCRIBE_DERIVED(EpisodeScriptEditorScrollAdapter, RecyclingList, m_scrollParam)
 };

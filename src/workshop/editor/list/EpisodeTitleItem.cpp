@@ -5,6 +5,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/layout/ComponentRegistry.h"
+#include "engine/platform/Platform.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/ServiceTag.h"
@@ -33,7 +34,19 @@ void EpisodeTitleItem::Initialize(Ref<UIService> uiService, Ref<EpisodeTitle> ti
     m_widgetSwitcher = ObjectSwitcher<TitleRow::FieldWidget>({&m_textField, &m_inputField});
     m_textField.Initialize(m_title, part, {this, [this] { BeginEdit(); }});
     m_inputField.Field().TextShown.Connect(this, [this] { OnValueChanged(m_inputField.Field().TextWithComposition()); });
-    m_inputField.Field().EndEdit.Connect(this, [this](auto const& text) { OnEndEdit(text); });
+    m_inputField.Field().Submitted.Connect(this, [this](auto const&) { m_inputField.Field().Unfocus(); });
+    m_inputField.Field().FocusChanged.Connect(this,
+        [this](bool isFocused)
+        {
+            if (!isFocused)
+                OnEndEdit(m_inputField.Field().GetText());
+        });
+    Platform::Get().PauseChanged.Connect(this,
+        [this](bool isPaused)
+        {
+            if (isPaused && m_inputField.Field().IsFocused())
+                KeepTyped();
+        });
     m_title->Title().Subscribe(this, [this](auto const& value) { Render(value); });
 }
 
@@ -73,6 +86,14 @@ void EpisodeTitleItem::OnEndEdit(std::string text)
     }
     m_title->SetText(text);
     OnValueChanged(text);
+}
+
+// A paused app may end without another word, but the author may also come back and type on.
+void EpisodeTitleItem::KeepTyped()
+{
+    auto const typed = m_inputField.Field().TextWithComposition();
+    if (auto const text = TrimWhiteSpace(typed); TitleRow::ObjectionTo(text).empty())
+        m_title->SetText(std::string(text));
 }
 
 void EpisodeTitleItem::OnValueChanged(std::string_view text)

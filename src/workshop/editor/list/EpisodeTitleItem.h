@@ -31,6 +31,7 @@ private:
     void ShowThumbnail(int titleId);
     void BeginEdit();
     void OnEndEdit(std::string text);
+    void KeepTyped();
     void OnValueChanged(std::string_view text);
     void ShowTextCount(std::string_view text);
 

@@ -50,6 +50,7 @@ private:
     void ShowErrorPopup(SetScriptsResult);
     void AskToLeave();
     Task<> LeaveWithDraftAsync();
+    void LeaveIfKept(bool);
 
     Ref<EpisodeScriptEditorView> m_editorView;
     Ref<EpisodeScriptEditorBottomContainer> m_bottomView;
@@ -187,10 +188,7 @@ void WorkShopEpisodeScriptEditorScreen::AskToLeave()
 {
     m_editorView->ScrollAdapter().FinishEditing();
     if (!m_presenter->Document().Modified().Value())
-    {
-        Leave();
-        return;
-    }
+        return LeaveIfKept(m_presenter->Store().SaveUnsentText());
     Service().ShowPopupUI<NoticePopup>({
         .MessageText = GetString("WORKSHOP_TEXT_NOT_SAVED"),
         .Cancelable = true,
@@ -200,7 +198,12 @@ void WorkShopEpisodeScriptEditorScreen::AskToLeave()
 
 Task<> WorkShopEpisodeScriptEditorScreen::LeaveWithDraftAsync()
 {
-    if (co_await SpinnerPopup::Run(Service(), [this](auto) { return m_presenter->Store().SaveLocalData(); }, DestroyToken()))
+    LeaveIfKept(co_await SpinnerPopup::Run(Service(), [this](auto) { return m_presenter->Store().SaveLocalData(); }, DestroyToken()));
+}
+
+void WorkShopEpisodeScriptEditorScreen::LeaveIfKept(bool isKept)
+{
+    if (isKept)
         Leave();
     else
         Service().ShowPopupUI<NoticePopup>({.MessageText = GetString("WORKSHOP_ERROR_DRAFT_NOT_KEPT")});

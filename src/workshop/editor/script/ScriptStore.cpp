@@ -133,8 +133,9 @@ void ScriptStore::NoteChange()
 
 Task<> ScriptStore::SaveAtRestAsync()
 {
-    while (m_changedAt + restSeconds > Time::UnscaledElapsed())
-        co_await DelayUnscaled(m_changedAt + restSeconds - Time::UnscaledElapsed(), DestroyToken());
+    auto const latest = m_changedAt + longestWaitSeconds;
+    while (std::min(m_changedAt + restSeconds, latest) > Time::UnscaledElapsed())
+        co_await DelayUnscaled(std::min(m_changedAt + restSeconds, latest) - Time::UnscaledElapsed(), DestroyToken());
     m_isAwaitingRest = false;
     if (HasNews())
         co_await SaveLocalData();
@@ -150,10 +151,29 @@ Task<bool> ScriptStore::SaveLocalData()
     }
     catch (FileError const& error)
     {
-        Log::Error("the draft is not saved: {}", error.what());
-        m_writtenRevision = -1;
-        co_return false;
+        co_return ReportUnsaved(error);
     }
+}
+
+bool ScriptStore::SaveUnsentText()
+{
+    try
+    {
+        if (auto const draft = m_localStorageMgr ? PrepareDraft() : std::nullopt)
+            m_localStorageMgr->SaveNow(m_filename, *draft);
+        return true;
+    }
+    catch (FileError const& error)
+    {
+        return ReportUnsaved(error);
+    }
+}
+
+bool ScriptStore::ReportUnsaved(FileError const& error)
+{
+    Log::Error("the draft is not saved: {}", error.what());
+    m_writtenRevision = -1;
+    return false;
 }
 
 SetScriptsResult ScriptStore::SetScripts(List<ManagedEpisodeScriptModel> const& scripts)

@@ -8,6 +8,7 @@
 
 namespace Trellis
 {
+class FileError;
 class SceneObject;
 }
 
@@ -33,6 +34,7 @@ class ScriptStore final : public Object
 public:
     static constexpr float autosaveSeconds = 180; // At the latest.
     static constexpr double restSeconds = 2;
+    static constexpr double longestWaitSeconds = 10; // Of a change, while the author does not rest.
 
     // The user is fixed here, since the draft must also be written when the sign-in has ended.
     ScriptStore(Ref<ScriptDocument>, Ref<Services::WorkshopService>, Ref<LocalStorage::LocalStorageMgr>, std::string_view userId,
@@ -70,6 +72,9 @@ public:
     // Writes the draft now. False, with an error in the log, when that has failed.
     Task<bool> SaveLocalData();
 
+    // The same for a script without changes, whose draft has no more than the text in the input bar. It is written when this returns.
+    bool SaveUnsentText();
+
 private:
     SetScriptsResult SetScripts(List<ManagedEpisodeScriptModel> const&);
     SetScriptsResult UpdateScriptsAfterSave(List<ManagedEpisodeScriptModel> const&);
@@ -78,6 +83,7 @@ private:
     bool HasNews();
     std::optional<LocalEpisodeModel> CreateLocalData() const;
     std::optional<LocalEpisodeModel> PrepareDraft();
+    bool ReportUnsaved(FileError const&);
     void RemoveDraft();
 
     Ref<ScriptDocument> m_document;

@@ -172,8 +172,6 @@ void NovelHashtagEditorView::Submit()
     auto const tag = NovelHashtagEditorPresenter::ValidTag(m_tagInputField->GetText());
     ReplaceInput({});
     m_presenter->AddHashtag(TagType::Custom, tag);
-    if (!tag.empty())
-        m_tagInputField->Focus();
 }
 
 void NovelHashtagEditorView::Render(List<std::string> const& tags)
