@@ -45,6 +45,7 @@ Task<> WorkshopNovelInfoScreenPresenter::RefetchAsync()
 // After the first load the service's copy of the novel will do: it follows every change that is made here.
 Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
 {
+    m_pager->Preview(m_workshopService->KnownEpisodes(m_novelId));
     auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::Content);
     auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->Content);
     m_token.ThrowIfCancelled();

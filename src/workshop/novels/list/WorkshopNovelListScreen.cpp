@@ -63,7 +63,7 @@ void WorkshopNovelListScreen::OnShow()
 
 void WorkshopNovelListScreen::Render(WorkshopNovelListScreenState const& state)
 {
-    SetBusy(state.Content.IsLoading());
+    SetBusy(state.Content.IsLoading() && !state.Content);
     if (!state.Content || state.Content.IsLoading())
         return;
     m_listView->Adapter().SetItems(state.Content->Items);

@@ -16,6 +16,7 @@ WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService
 
 void WorkshopNovelListScreenPresenter::Fetch()
 {
+    m_pager->Preview(m_workshopService->KnownNovels());
     Run(m_pager->FetchAsync());
 }
 
