@@ -21,7 +21,7 @@ public:
 
     CharacterService(Ref<Network::ICharacterRepository>, Ref<CharacterPartService>, Ref<AccountService>);
 
-    // Readers may go on with the cast that they know. Its author may have changed it on another device.
+    // Authors ask UnlessJustRead, since they may have changed the characters on another device.
     Task<Result<List<Shared<CharacterModel>>>> FetchCharacters(int64_t novelId, CancellationToken = {}, Ask = Ask::IfOutdated);
     Task<CharacterResult> FetchCharacter(int64_t characterId, CancellationToken = {}, Ask = Ask::UnlessJustRead);
 

@@ -6,6 +6,7 @@
 #include "engine/objects/Signal.h"
 #include "engine/tasks/Task.h"
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 #include <optional>
@@ -110,7 +111,8 @@ public:
             return;
         if (m_state.HasNext)
             known = known.With([this](auto& items) { items.resize(std::min(items.size(), m_state.Items.size())); });
-        Update([&](auto& paged) { paged.Items = std::move(known); });
+        if (!std::ranges::equal(known, m_state.Items))
+            Update([&](auto& paged) { paged.Items = std::move(known); });
     }
 
     // For what the presenter knows better, such as an item that was deleted.

@@ -1,5 +1,6 @@
 #include "workshop/novels/list/WorkshopNovelListScreenPresenter.h"
 
+#include "api/Quietly.h"
 #include "app/services/WorkshopService.h"
 #include "engine/tasks/Frame.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
@@ -17,7 +18,8 @@ WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService
 void WorkshopNovelListScreenPresenter::Fetch()
 {
     m_pager->Preview(m_workshopService->KnownNovels());
-    Run(m_pager->FetchAsync());
+    auto const load = [this] { return m_pager->FetchAsync(); };
+    Run(m_pager->State().IsInitialized ? Network::WebServiceHelper::Quietly(load) : load());
 }
 
 void WorkshopNovelListScreenPresenter::OnPagerChanged(PagedState<Novel> const& paged)
