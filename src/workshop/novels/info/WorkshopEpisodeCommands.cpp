@@ -154,7 +154,7 @@ Task<> WorkshopNovelInfoScreenPresenter::LoadAndOpenAsync(int64_t episodeId, Cal
 Task<> WorkshopNovelInfoScreenPresenter::OnPublish(int64_t episodeId, bool currentOpened)
 {
     if (currentOpened && !co_await CloseNovelBeforeLastEpisodeAsync(episodeId))
-        co_return;
+        co_return Refetch();
     co_await BehindSpinner([=, this] { return m_workshopService->ReleaseEpisode(episodeId, !currentOpened); });
     Refetch(); // Also after a failure, since the novel may have been closed.
 }
@@ -187,7 +187,7 @@ void WorkshopNovelInfoScreenPresenter::OnDelete(Episode const& episode)
 Task<> WorkshopNovelInfoScreenPresenter::DeleteAsync(Episode episode)
 {
     if (!co_await CloseNovelBeforeLastEpisodeAsync(episode->Id))
-        co_return;
+        co_return Refetch();
     auto const deleted = co_await BehindSpinner([=, this] { return m_workshopService->DeleteEpisode(episode->NovelId, episode->Id); });
     Refetch(); // Also after a failure, since the novel may have been closed.
     if (auto const account = m_accountService->Account(); deleted.IsOk() && account && AppSettings::UseLocalStorage())

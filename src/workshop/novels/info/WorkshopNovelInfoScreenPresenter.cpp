@@ -43,7 +43,7 @@ Task<> WorkshopNovelInfoScreenPresenter::RefetchAsync()
         co_await Fetch();
 }
 
-// After the first load the service's copy of the novel will do: it follows every change that is made here.
+// After the first load the service's copy of the novel will do: it is new enough and follows every change that is made here.
 Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
 {
     m_pager->Preview(m_workshopService->KnownEpisodes(m_novelId));
