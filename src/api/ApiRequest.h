@@ -50,6 +50,11 @@ struct ApiError
     bool operator==(ApiError const&) const = default;
 };
 
+constexpr bool IsRefusal(ApiError const& error)
+{
+    return IsRefusal(error.Code);
+}
+
 template<class T = Unit>
 using ApiResult = Result<T, ApiError>;
 

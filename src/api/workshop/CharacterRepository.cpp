@@ -26,8 +26,10 @@ Task<Result<CharacterPacket, ErrorCode>> Store(ApiRequest call, std::shared_ptr<
     if (!stored.IsOk() || !upload.Attachment)
         co_return stored;
     upload.Body = ToJson(CharacterRequest{stored.Value().Id});
-    co_return co_await Fetch<PortraitPacket, ErrorCode>(std::move(upload),
-        [character = stored.Value()](PortraitPacket const& reply) { return character.With({.PortraitUrl = reply.PortraitUrl}); });
+    auto const portrayed = co_await Fetch<PortraitPacket>(std::move(upload));
+    if (!portrayed.IsOk())
+        co_return Error(ErrorCode::UNKNOWN_ERROR);
+    co_return Ok(stored.Value().With({.PortraitUrl = portrayed.Value().PortraitUrl}));
 }
 
 }

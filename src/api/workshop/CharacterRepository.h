@@ -23,7 +23,7 @@ public:
     // Novel 0 stands for the characters that all of the author's novels share.
     Task<Result<List<CharacterPacket>, ErrorCode>> FindByNovelId(int64_t novelId);
 
-    // When the upload of the portrait fails, that is the answer, although the character is stored.
+    // When the upload of the portrait fails, so does the whole, although the character is stored. That is no refusal.
     Task<Result<CharacterPacket, ErrorCode>> Create(int64_t novelId, std::string name, std::string nickname, CharacterGenderType genderType,
         List<CharacterPartPacket> parts, std::shared_ptr<Texture> portrait);
 

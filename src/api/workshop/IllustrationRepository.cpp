@@ -13,11 +13,12 @@ namespace
 
 constexpr auto path = "/workshop/novel/episode/illust";
 
-Task<Result<IllustrationModel>> SendPicture(ApiRequest call, std::shared_ptr<Texture> const& texture)
+template<class TError = Unit>
+Task<Result<IllustrationModel, TError>> SendPicture(ApiRequest call, std::shared_ptr<Texture> const& texture)
 {
     if (!IsAlive(texture))
-        return Refuse<IllustrationModel>();
-    return Fetch<IllustPacket>(WithPicture(std::move(call), "illust", texture), WorkshopPacketConverter::ToIllustrationModel);
+        return Refuse<IllustrationModel>(Reduce<TError>({ErrorCode::INVALID_PARAM}));
+    return Fetch<IllustPacket, TError>(WithPicture(std::move(call), "illust", texture), WorkshopPacketConverter::ToIllustrationModel);
 }
 
 }
@@ -32,9 +33,10 @@ Task<Result<IllustrationsModel>> NetworkIllustrationRepository::FindByEpisodeId(
         });
 }
 
-Task<Result<IllustrationModel>> NetworkIllustrationRepository::Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture> texture)
+Task<Result<IllustrationModel, ErrorCode>> NetworkIllustrationRepository::Upload(
+    int64_t novelId, int64_t episodeId, std::shared_ptr<Texture> texture)
 {
-    return SendPicture(Post(path, UploadIllustRequest{novelId, episodeId}), texture);
+    return SendPicture<ErrorCode>(Post(path, UploadIllustRequest{novelId, episodeId}), texture);
 }
 
 Task<Result<IllustrationModel>> NetworkIllustrationRepository::Update(int64_t episodeId, int64_t illustId, std::shared_ptr<Texture> texture)

@@ -23,9 +23,10 @@ Shared<WorkshopNovelModel> ToModel(NovelPacket const& packet)
     return NovelPacketMapper::ToWorkshopModel(packet);
 }
 
-Task<Result<Shared<WorkshopNovelModel>>> FetchNovel(ApiRequest call)
+template<class TError = Unit>
+Task<Result<Shared<WorkshopNovelModel>, TError>> FetchNovel(ApiRequest call)
 {
-    return Fetch<NovelPacket>(std::move(call), ToModel);
+    return Fetch<NovelPacket, TError>(std::move(call), ToModel);
 }
 
 }
@@ -41,16 +42,17 @@ Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::GetNove
     return FetchNovel(Get(path, NovelRequest{novelId}));
 }
 
-Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::CreateNovel(std::string title, Category category,
+Task<Result<Shared<WorkshopNovelModel>, ErrorCode>> NetworkWorkshopNovelRepository::CreateNovel(std::string title, Category category,
     std::string synopsis, List<std::string> tags, int64_t templateCoverId, bool isAdultContent, std::shared_ptr<Texture> texture)
 {
     CreateNovelRequest const request{
         ContentType::Normal, std::move(title), category, std::move(synopsis), Join(tags), templateCoverId, isAdultContent};
-    return FetchNovel(WithPicture(Post(path, request), "cover", templateCoverId < 1 ? std::move(texture) : nullptr));
+    return FetchNovel<ErrorCode>(WithPicture(Post(path, request), "cover", templateCoverId < 1 ? std::move(texture) : nullptr));
 }
 
-Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::UpdateNovel(int64_t novelId, std::string title, Category category,
-    std::string synopsis, List<std::string> tags, bool useTemplate, int64_t coverId, bool isAdultContent, std::shared_ptr<Texture> texture)
+Task<Result<Shared<WorkshopNovelModel>, ErrorCode>> NetworkWorkshopNovelRepository::UpdateNovel(int64_t novelId, std::string title,
+    Category category, std::string synopsis, List<std::string> tags, bool useTemplate, int64_t coverId, bool isAdultContent,
+    std::shared_ptr<Texture> texture)
 {
     UpdateNovelRequest request{
         .NovelId = novelId,
@@ -62,7 +64,7 @@ Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::UpdateN
     };
     if (coverId > 0)
         (useTemplate ? request.TemplateCoverId : request.CoverId) = coverId;
-    return FetchNovel(WithPicture(Patch(path, request), "cover", coverId < 1 ? std::move(texture) : nullptr));
+    return FetchNovel<ErrorCode>(WithPicture(Patch(path, request), "cover", coverId < 1 ? std::move(texture) : nullptr));
 }
 
 Task<Result<Shared<WorkshopNovelModel>>> NetworkWorkshopNovelRepository::UpdateNovel(

@@ -4,6 +4,7 @@
 #include "app/services/caches/Ask.h"
 #include "app/services/caches/PerAccount.h"
 #include "engine/drawing/Texture.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/characters/CharacterModel.h"
 
 namespace Plumvine::Services
@@ -16,15 +17,18 @@ class CharacterPartService;
 class CharacterService final : public Object
 {
 public:
+    using CharacterResult = Result<Shared<CharacterModel>, ErrorCode>;
+
     CharacterService(Ref<Network::ICharacterRepository>, Ref<CharacterPartService>, Ref<AccountService>);
 
-    Task<Result<Shared<CharacterModel>>> FetchCharacter(int64_t characterId, CancellationToken = {});
+    // Authors ask UnlessJustRead, since they may have changed the characters on another device.
     Task<Result<List<Shared<CharacterModel>>>> FetchCharacters(int64_t novelId, CancellationToken = {}, Ask = Ask::IfOutdated);
+    Task<CharacterResult> FetchCharacter(int64_t characterId, CancellationToken = {}, Ask = Ask::UnlessJustRead);
 
     // The portrait may be missing.
-    Task<Result<Shared<CharacterModel>>> CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType,
+    Task<CharacterResult> CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType,
         List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
-    Task<Result<Shared<CharacterModel>>> UpdateCharacter(int64_t characterId, std::string name, std::string nickname, CharacterGenderType,
+    Task<CharacterResult> UpdateCharacter(int64_t characterId, std::string name, std::string nickname, CharacterGenderType,
         List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
     Task<Result<Unit>> DeleteCharacter(int64_t characterId, CancellationToken = {});
     void Reset();
@@ -34,7 +38,7 @@ private:
 
     Task<> PortrayUnfinished(CharacterModel, std::shared_ptr<Texture> portraitTexture, List<Shared<CharacterModel>> formerCharacters);
     Task<Result<List<Shared<CharacterModel>>>> Request(int64_t novelId);
-    Task<Result<Shared<CharacterModel>>> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);
+    Task<CharacterResult> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);
     CharacterModel FromPacket(CharacterPacket const&) const;
 
     Ref<Network::ICharacterRepository> m_characterRepository;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/ApiRequest.h"
 #include "api/Quietly.h"
 #include "core/List.h"
 #include "core/Result.h"
@@ -14,7 +15,8 @@ namespace Plumvine::Services
 {
 
 // Makes something at the server once, also when a reply gets lost. A try that failed may have made it all the same, so what the server
-// holds is read at once, and where that fails too, before the next try.
+// holds is read at once, and where that fails too, before the next try. After a refusal it is not looked for again: what turns up later
+// is somebody else's.
 template<class T>
 class Creation final : public Object
 {
@@ -34,6 +36,8 @@ public:
             co_return Ok(made.Value());
         m_search = std::move(search);
         auto const found = co_await Network::WebServiceHelper::Quietly([this] { return FindFormerAsync(); });
+        if (IsRefusal(made.Error()))
+            m_search = nullptr;
         if (found.IsOk() && found.Value())
             co_return Ok(*found.Value());
         co_return Error();

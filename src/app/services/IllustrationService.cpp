@@ -19,7 +19,7 @@ Task<Result<List<IllustrationModel>>> IllustrationService::Fetch(int64_t episode
     co_return Ok(reply.Value().Illustrations);
 }
 
-Task<Result<IllustrationModel>> IllustrationService::Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture> texture)
+Task<Result<IllustrationModel, ErrorCode>> IllustrationService::Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture> texture)
 {
     return m_illustrationRepository->Upload(novelId, episodeId, std::move(texture));
 }

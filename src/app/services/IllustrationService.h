@@ -4,6 +4,7 @@
 #include "core/Result.h"
 #include "engine/drawing/Texture.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/episodes/IllustrationModel.h"
 
 namespace Plumvine::Services
@@ -16,7 +17,7 @@ public:
     explicit IllustrationService(Ref<Network::IIllustrationRepository>);
 
     Task<Result<List<IllustrationModel>>> Fetch(int64_t episodeId, CancellationToken = {});
-    Task<Result<IllustrationModel>> Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture>);
+    Task<Result<IllustrationModel, ErrorCode>> Upload(int64_t novelId, int64_t episodeId, std::shared_ptr<Texture>);
     Task<Result<IllustrationModel>> Update(int64_t episodeId, int64_t illustId, std::shared_ptr<Texture>);
     Task<Result<Unit>> Delete(int64_t episodeId, int64_t illustId);
 

@@ -163,6 +163,23 @@ TEST(PagedCache, AsksOnlyForWhatAPageLacks)
     }
 }
 
+TEST(PagedCache, ReadsAListOfItsOwnerAgainAfterAMinuteAndPagesOnFromThere)
+{
+    auto const list = Make<PagedList>(25, 20);
+    auto const read = [&](int64_t cursor) { return IdsOf(Await(list->Read(cursor, 10, Ask::UnlessJustRead)).Value()); };
+    list->RemoveFromServer(3);
+    EXPECT_EQ(read(0), Sequence(0, 10));
+    EXPECT_THAT(list->Asked, testing::IsEmpty());
+    AdvanceWallClock(TimeSpan::FromMinutes(1));
+    list->Fails = true;
+    EXPECT_EQ(read(0), Sequence(0, 10));
+    list->Fails = false;
+    EXPECT_EQ(read(0).back(), 10);
+    AdvanceWallClock(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(read(10), Sequence(11, 10));
+    EXPECT_EQ(list->Asked, (Requests{{0, 10}, {0, 10}, {10, 10}}));
+}
+
 TEST(PagedCache, FollowsOwnChangesWithoutReadingAgain)
 {
     struct Case

@@ -38,6 +38,7 @@ protected:
     Owned<Editor> Edit(int64_t novelId, int64_t characterId) { return Make<Editor>(m_parts, m_characters, novelId, characterId); }
     CharacterDraft Draft(CharacterFullName name) const { return {std::move(name), female, ToPartItems(m_parts->GetDefaultParts(female))}; }
     static std::shared_ptr<Texture> Portrait() { return Texture::Create(Bitmap({8, 8}, Color::White())); }
+    static Task<std::shared_ptr<Texture>> Portray(CharacterDraft const&) { return Task<std::shared_ptr<Texture>>::Completed(Portrait()); }
 
     // Each is a day younger than the one before.
     int64_t Share(std::string name, std::string nickname = "", std::shared_ptr<Texture> portrait = nullptr)
@@ -100,7 +101,35 @@ TEST_F(CharacterPresenters, TheEditorCreatesOnceAndThenUpdates)
     EXPECT_TRUE(editor->State()->Stored.Parts.back().LooksLike(CharacterPartItemModel(m_parts->GetPart(1601))));
     EXPECT_EQ(Await(editor->UpdateCharacter(draft, nullptr, {})), Ok);
     EXPECT_TRUE(LookAlike(editor->State()->Stored.Parts, draft.Parts));
-    EXPECT_THAT(m_server.TakeRequests(), ElementsAre("GET /workshop/characters", "POST /workshop/character", "PATCH /workshop/character"));
+    EXPECT_THAT(m_server.TakeRequests(),
+        ElementsAre("GET /workshop/characters", "POST /workshop/character", "GET /workshop/character", "PATCH /workshop/character"));
+}
+
+TEST_F(CharacterPresenters, TheEditorSendsWhatTheAuthorHasChangedAndLeavesTheRestToOtherDevices)
+{
+    using enum Editor::UpdateCharacterResult;
+    auto const id = Share("새봄", "봄이", Portrait());
+    auto const editor = Edit(0, id);
+    Await(editor->FetchCharacter({}));
+    auto draft = editor->State()->Stored;
+    auto const changeElsewhere
+        = [&](char const* field, auto const& value) { m_server->Set(fmt::format("/characters/{}/{}", id, field), value); };
+
+    // The author goes on from the form as it is on view, also when only the portrait was refused.
+    changeElsewhere("name", "먼봄");
+    draft.FullName.Nickname = "봄비";
+    m_server.FailNext("POST /workshop/character/portrait");
+    EXPECT_EQ(Await(editor->UpdateCharacter(draft, Portray, {})), Error);
+    changeElsewhere("genderType", 1);
+    EXPECT_EQ(Await(editor->UpdateCharacter(draft, Portray, {})), Ok);
+    EXPECT_EQ(editor->State()->Stored.FullName, (CharacterFullName{"먼봄", "봄비"}));
+    EXPECT_EQ(editor->State()->Stored.GenderType, CharacterGenderType::Male);
+
+    draft.FullName.Name = "새봄이";
+    draft.Parts = draft.Parts.With([](auto& parts) { parts.pop_back(); });
+    EXPECT_EQ(Await(editor->UpdateCharacter(draft, Portray, {})), Ok);
+    EXPECT_EQ(editor->State()->Stored.FullName, (CharacterFullName{"새봄이", "봄비"}));
+    EXPECT_EQ(editor->State()->Stored.GenderType, female);
 }
 
 TEST_F(CharacterPresenters, SavingAgainAfterAFailureMakesOneCharacterAndSparesItsNamesake)
@@ -112,14 +141,14 @@ TEST_F(CharacterPresenters, SavingAgainAfterAFailureMakesOneCharacterAndSparesIt
     for (auto const* const request : {"GET /workshop/characters", "POST /workshop/character"})
     {
         m_server.FailNext(request);
-        EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portrait(), {})), Error) << request;
+        EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portray, {})), Error) << request;
     }
 
     // Another device makes one of that name before the author tries again.
     Share("새봄");
     m_server.FailNext("POST /workshop/character/portrait");
-    EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portrait(), {})), Ok);
-    EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"늦봄", ""}), Portrait(), {})), Ok);
+    EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"새봄", ""}), Portray, {})), Ok);
+    EXPECT_EQ(Await(editor->UpdateCharacter(Draft({"늦봄", ""}), Portray, {})), Ok);
 
     m_characters->Reset();
     EXPECT_EQ(Shown(*Open({})), "늦봄 새봄 새봄 ");

@@ -6,6 +6,7 @@
 #include "engine/objects/Signal.h"
 #include "engine/tasks/Task.h"
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 #include <optional>
@@ -101,6 +102,18 @@ public:
 
     // Calls back exactly once, after the state is final: at once when there is no next page or something else is under way.
     void FetchMore(Callback<> onCompleted = {}) { Run(FetchMoreAsync(std::move(onCompleted))); }
+
+    // What has been changed here since the last load, for as long as the next one takes. A list that is known less far than it is on view
+    // is no preview; one item may be gone.
+    void Preview(List<T> known)
+    {
+        if (!m_state.IsInitialized || m_state.IsLoading || known.empty() || known.size() + 1 < m_state.Items.size())
+            return;
+        if (m_state.HasNext)
+            known = known.With([this](auto& items) { items.resize(std::min(items.size(), m_state.Items.size())); });
+        if (!std::ranges::equal(known, m_state.Items))
+            Update([&](auto& paged) { paged.Items = std::move(known); });
+    }
 
     // For what the presenter knows better, such as an item that was deleted.
     template<class Change>

@@ -5,6 +5,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Combinators.h"
+#include "engine/tasks/Frame.h"
 #include "foundation/settings/AppSettings.h"
 #include "player/characters/CorvelleSkeletonAnimation.h"
 #include "screens/common/LocalTextProvider.h"
@@ -59,7 +60,7 @@ private:
 
     Task<> OnClickSave();
     Task<UpdateResult> SaveAsync(CharacterDraft, CancellationToken);
-    void OnSaved();
+    Task<> OnSaved();
 
     void OnClickBack();
     void BackSceneUI();
@@ -182,7 +183,8 @@ CharacterDraft CharacterEditScreen::Draft() const
 
 void CharacterEditScreen::UpdateSaveButton()
 {
-    m_saveButtonState.Set({.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasUnsavedChanges()});
+    m_saveButtonState.Set(
+        {.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasUnsavedChanges() || m_presenter->State()->LacksPortrait});
 }
 
 void CharacterEditScreen::CheckNameModified()
@@ -251,7 +253,7 @@ Task<> CharacterEditScreen::OnClickSave()
     auto const saving = Hold(m_isSaving);
     switch (co_await SpinnerPopup::Run(Service(), [this](auto token) { return SaveAsync(Draft(), token); }, DestroyToken()))
     {
-    case UpdateResult::Ok: OnSaved(); break;
+    case UpdateResult::Ok: co_await OnSaved(); break;
     case UpdateResult::NotRequiredLengthName:
         Service().ShowPopupUI<NoticePopup>(
             {.MessageText = m_localTextProvider->GetText(LocalTextKey::ErrorNameNotRequired, AppSettings::NicknameMinLength())});
@@ -263,17 +265,20 @@ Task<> CharacterEditScreen::OnClickSave()
 
 Task<CharacterEditScreen::UpdateResult> CharacterEditScreen::SaveAsync(CharacterDraft draft, CancellationToken token)
 {
-    if (auto const verdict = CharacterEditScreenPresenter::CheckName(draft.FullName); verdict != UpdateResult::Ok)
-        co_return verdict;
-    auto const portraitTexture = co_await CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(
-        m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(draft.GenderType), m_presenter->ToPartModels(draft.Parts), token));
-    co_return co_await m_presenter->UpdateCharacter(draft, portraitTexture, token);
+    auto const portray = [=, this](CharacterDraft const& saved)
+    {
+        return CharacterUtility::OrNone(CharacterUtility::GeneratePortraitTexture(
+            m_assetMgr, m_characterPartService->GetBoneSkeletonDataPath(saved.GenderType), m_presenter->ToPartModels(saved.Parts), token));
+    };
+    return m_presenter->UpdateCharacter(std::move(draft), portray, token);
 }
 
-void CharacterEditScreen::OnSaved()
+// Over an error dialog that was there before, the news would leave that to be read as if the save had failed.
+Task<> CharacterEditScreen::OnSaved()
 {
     m_isNameModified = m_isGenderTypeModified = m_isPartsModified = false;
     UpdateSaveButton();
+    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
     Service().ShowPopupUI<NoticePopup>(
         {.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE"), .OnClickConfirm = {this, [this] { BackSceneUI(); }}});
 }

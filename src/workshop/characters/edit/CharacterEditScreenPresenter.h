@@ -36,6 +36,7 @@ struct CharacterEditScreenState
     int64_t CharacterId = 0; // 0 until the server has the character.
     CharacterDraft Stored; // As it was loaded or last saved. A new character has a gender alone.
     bool DataErrorCheck = false; // The server has parts that the tables lack.
+    bool LacksPortrait = false; // The server has the character alone, so it can be saved unchanged.
 
     bool operator==(CharacterEditScreenState const&) const = default;
 };
@@ -57,19 +58,24 @@ public:
         Error,
     };
 
+    using Portrayal = std::function<Task<std::shared_ptr<Texture>>(CharacterDraft)>;
+
     CharacterEditScreenPresenter(
         Ref<Services::CharacterPartService>, Ref<Services::CharacterService>, int64_t novelId, int64_t characterId);
 
     // A character of another novel is an error.
     Task<FetchCharacterResult> FetchCharacter(CancellationToken);
-    // Creates the character, in colours of the palettes alone, when the server has none. The portrait may be missing.
-    Task<UpdateCharacterResult> UpdateCharacter(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
+    // Creates the character, in colours of the palettes alone, when the server has none. What another device has made of it since stays
+    // where the author has not changed it here. The portrait is that of the outcome, and may be missing.
+    Task<UpdateCharacterResult> UpdateCharacter(CharacterDraft, Portrayal, CancellationToken);
 
     static UpdateCharacterResult CheckName(CharacterFullName const&);
     // In exactly the colours that the items show.
     List<Shared<CharacterPartModel>> ToPartModels(List<CharacterPartItemModel> const&) const;
 
 private:
+    Task<Result<CharacterDraft>> RebaseAsync(CharacterDraft, CancellationToken) const;
+    Task<Result<Shared<CharacterModel>>> SendAsync(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
     Task<Result<Shared<CharacterModel>>> CreateAsync(CharacterDraft, std::shared_ptr<Texture> portraitTexture, CancellationToken);
     List<Shared<CharacterPartModel>> ToPaletteParts(List<CharacterPartItemModel> const&) const;
     void SetStored(CharacterModel const&);
@@ -77,6 +83,7 @@ private:
     Ref<Services::CharacterPartService> m_characterPartService;
     Ref<Services::CharacterService> m_characterService;
     int64_t m_novelId;
+    CharacterDraft m_opened; // What the form showed when it was loaded or last saved, so the rest is what the author has changed.
     Owned<Services::Creation<Shared<CharacterModel>>> m_creation = Make<Services::Creation<Shared<CharacterModel>>>();
 };
 

@@ -47,24 +47,33 @@ CharacterManagementScreenPresenter::CharacterManagementScreenPresenter(
 
 Task<Result<Unit>> CharacterManagementScreenPresenter::Load()
 {
-    auto const busy = m_state.Hold(&ScreenState::IsLoading);
-    if (!(co_await FetchSourceCharacters(m_token)).IsOk())
-        co_return Error();
-    co_return co_await FetchCharacters(m_token);
+    {
+        auto const busy = m_state.Hold(&ScreenState::IsLoading);
+        if (!(co_await FetchAll(Services::Ask::IfOutdated)).IsOk())
+            co_return Error();
+    }
+    co_return co_await FetchAll(Services::Ask::UnlessJustRead);
 }
 
-Task<Result<Unit>> CharacterManagementScreenPresenter::FetchSourceCharacters(CancellationToken token)
+Task<Result<Unit>> CharacterManagementScreenPresenter::FetchAll(Services::Ask ask)
 {
-    auto const shared = co_await m_characterService->FetchCharacters(0, token);
+    if (!(co_await FetchSourceCharacters(m_token, ask)).IsOk())
+        co_return Error();
+    co_return co_await FetchCharacters(m_token, ask);
+}
+
+Task<Result<Unit>> CharacterManagementScreenPresenter::FetchSourceCharacters(CancellationToken token, Services::Ask ask)
+{
+    auto const shared = co_await m_characterService->FetchCharacters(0, token, ask);
     if (!shared.IsOk())
         co_return Error();
     m_state.Update([&](auto& next) { next.SourceCharactersCount = shared.Value().Count(); });
     co_return Ok();
 }
 
-Task<Result<Unit>> CharacterManagementScreenPresenter::FetchCharacters(CancellationToken token)
+Task<Result<Unit>> CharacterManagementScreenPresenter::FetchCharacters(CancellationToken token, Services::Ask ask)
 {
-    auto const fetched = co_await m_characterService->FetchCharacters(m_novelId, token);
+    auto const fetched = co_await m_characterService->FetchCharacters(m_novelId, token, ask);
     if (!fetched.IsOk())
         co_return Error();
 
@@ -112,7 +121,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacters(List<int
         if ((co_await ImportCharacter(characterId, token)).IsOk())
             continue;
         // The copy may be stored in spite of the failure. Unless the list shows it, the author would make it a second time.
-        co_await FetchCharacters(token);
+        co_await FetchCharacters(token, Services::Ask::UnlessJustRead);
         co_return Error();
     }
     co_return Ok();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/Ask.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
 #include "models/characters/CharacterModel.h"
@@ -87,7 +88,8 @@ public:
 
     CharacterManagementScreenPresenter(Dependencies const&, CharacterManagementScreenParameter const&);
 
-    // Counts the shared characters, then lists those of the novel. A selected character that is gone is selected no longer.
+    // Counts the shared characters, then lists those of the novel. A selected character that is gone is selected no longer. What is known
+    // shows at once, and what another device may have changed is then read again.
     Task<Result<Unit>> Load();
 
     void SetSelectedCharacterId(int64_t);
@@ -106,8 +108,9 @@ public:
 private:
     using StateChange = std::function<void(CharacterManagementScreenState&)>;
 
-    Task<Result<Unit>> FetchSourceCharacters(CancellationToken);
-    Task<Result<Unit>> FetchCharacters(CancellationToken);
+    Task<Result<Unit>> FetchAll(Services::Ask);
+    Task<Result<Unit>> FetchSourceCharacters(CancellationToken, Services::Ask);
+    Task<Result<Unit>> FetchCharacters(CancellationToken, Services::Ask);
     Task<Result<Unit>> ImportCharacter(int64_t characterId, CancellationToken);
     Task<std::shared_ptr<Texture>> PortraitOf(CharacterItemModel, CancellationToken);
 

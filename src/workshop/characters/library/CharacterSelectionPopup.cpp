@@ -36,7 +36,8 @@ private:
 
     Task<> LoadAsync(int64_t novelId)
     {
-        auto const fetched = co_await App::Get<Services::CharacterService>()->FetchCharacters(novelId, DestroyToken());
+        auto const fetched
+            = co_await App::Get<Services::CharacterService>()->FetchCharacters(novelId, DestroyToken(), Services::Ask::UnlessJustRead);
         m_spinner->SetActive(false);
         if (!fetched.IsOk())
             co_return;

@@ -84,6 +84,7 @@ Task<Result<List<int64_t>, ErrorCode>> CharacterDeletionGuard::GetCharacterEpiso
 Task<CharacterDeletionGuard::Episodes> CharacterDeletionGuard::FetchEpisodesAsync(CancellationToken token)
 {
     Episodes episodes;
+    m_workshopService->ExpireEpisodes(m_episode.NovelId);
     for (int64_t cursor = 0; !episodes.IsComplete;)
     {
         auto const page = co_await m_workshopService->GetEpisodes(m_episode.NovelId, cursor, pageSize);

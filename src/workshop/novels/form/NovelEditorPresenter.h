@@ -59,10 +59,11 @@ private:
     using Novel = Shared<WorkshopNovelModel>;
 
     Task<bool> ApplyNovel(NovelEditorState);
+    Task<Result<NovelEditorState>> RebaseAsync(NovelEditorState) const;
     Task<bool> IsStoredAsync(NovelEditorState) const;
     Task<bool> CreateNovel(NovelEditorState, std::shared_ptr<Texture>);
     Task<Result<std::optional<Novel>>> FindCreated(NovelEditorState, int64_t newestFormerId) const;
-    Task<Result<Novel>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
+    Task<Result<Novel, ErrorCode>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
     Task<bool> ReplaceUploadAsync(int64_t novelId, FileCover);
     void OnPopupVerify();
 

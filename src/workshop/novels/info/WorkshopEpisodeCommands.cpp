@@ -57,13 +57,23 @@ void WorkshopNovelInfoScreenPresenter::OnCreate()
 
 void WorkshopNovelInfoScreenPresenter::OnCreateWithImportScript(List<IEpisodeScriptModel> const& scripts)
 {
-    if (!m_state->Content)
-        return;
-    auto const lines = Linked(scripts);
+    if (m_state->Content)
+        Run(CreateWithFreePartAsync(Linked(scripts)));
+}
+
+Task<> WorkshopNovelInfoScreenPresenter::CreateWithFreePartAsync(Lines lines)
+{
+    co_await ReadPartsAsync();
     if (auto const part = m_state->Content->Numbers.CheckAvailablePart())
         CreateEpisode(*part, lines);
     else
         AskForPart(std::nullopt, {this, [this, lines](int chosen) { CreateEpisode(chosen, lines); }});
+}
+
+Task<> WorkshopNovelInfoScreenPresenter::ReadPartsAsync()
+{
+    m_workshopService->ExpireEpisodes(m_novelId);
+    return BehindSpinner([this] { return RefetchAsync(); });
 }
 
 void WorkshopNovelInfoScreenPresenter::AskForPart(std::optional<int> ownPart, Callback<int> onChosen)
@@ -99,12 +109,19 @@ Task<> WorkshopNovelInfoScreenPresenter::CreateAndOpenAsync(int part, Lines line
 
 void WorkshopNovelInfoScreenPresenter::OnEdit(Episode const& episode)
 {
-    if (!m_state->Content)
-        return;
-    if (m_state->Content->Numbers.CheckAvailablePart())
-        OpenScriptEditor(episode);
-    else
+    if (m_state->Content)
+        Run(EditAsync(episode));
+}
+
+Task<> WorkshopNovelInfoScreenPresenter::EditAsync(Episode episode)
+{
+    auto const hasGap = [this] { return !m_state->Content->Numbers.CheckAvailablePart(); };
+    if (hasGap())
+        co_await ReadPartsAsync();
+    if (hasGap())
         AskForPart(episode->PartNumber, {this, [=, this](int part) { Run(ChangeEpisodePartAndMoveToEditor(episode, part)); }});
+    else
+        OpenScriptEditor(episode);
 }
 
 Task<> WorkshopNovelInfoScreenPresenter::ChangeEpisodePartAndMoveToEditor(Episode episode, int part)
@@ -136,9 +153,8 @@ Task<> WorkshopNovelInfoScreenPresenter::LoadAndOpenAsync(int64_t episodeId, Cal
 
 Task<> WorkshopNovelInfoScreenPresenter::OnPublish(int64_t episodeId, bool currentOpened)
 {
-    auto const novel = co_await BehindSpinner([this] { return m_workshopService->GetNovel(m_novelId, false); });
-    if (!novel.IsOk() || (currentOpened && !co_await CloseNovelBeforeLastEpisodeAsync(novel.Value())))
-        co_return;
+    if (currentOpened && !co_await CloseNovelBeforeLastEpisodeAsync(episodeId))
+        co_return Refetch();
     co_await BehindSpinner([=, this] { return m_workshopService->ReleaseEpisode(episodeId, !currentOpened); });
     Refetch(); // Also after a failure, since the novel may have been closed.
 }
@@ -151,7 +167,7 @@ void WorkshopNovelInfoScreenPresenter::OnDelete(Episode const& episode)
     NoticeUIParameter notice{
         .TitleText = UIService::GetString("WORKSHOP_TEXT_EPISODE_DELETE_TITLE"),
         .Cancelable = true,
-        .OnClickConfirm = {this, [=, this] { Run(DeleteAsync(novel, episode)); }},
+        .OnClickConfirm = {this, [=, this] { Run(DeleteAsync(episode)); }},
     };
     if (IsEmptyOrWhiteSpace(episode->Title))
     {
@@ -168,10 +184,10 @@ void WorkshopNovelInfoScreenPresenter::OnDelete(Episode const& episode)
     m_service->ShowPopupUI<NoticePopup>(std::move(notice));
 }
 
-Task<> WorkshopNovelInfoScreenPresenter::DeleteAsync(Novel novel, Episode episode)
+Task<> WorkshopNovelInfoScreenPresenter::DeleteAsync(Episode episode)
 {
-    if (episode->Publish.IsPublished && !co_await CloseNovelBeforeLastEpisodeAsync(novel))
-        co_return;
+    if (!co_await CloseNovelBeforeLastEpisodeAsync(episode->Id))
+        co_return Refetch();
     auto const deleted = co_await BehindSpinner([=, this] { return m_workshopService->DeleteEpisode(episode->NovelId, episode->Id); });
     Refetch(); // Also after a failure, since the novel may have been closed.
     if (auto const account = m_accountService->Account(); deleted.IsOk() && account && AppSettings::UseLocalStorage())
@@ -181,10 +197,24 @@ Task<> WorkshopNovelInfoScreenPresenter::DeleteAsync(Novel novel, Episode episod
     }
 }
 
-Task<bool> WorkshopNovelInfoScreenPresenter::CloseNovelBeforeLastEpisodeAsync(Novel novel)
+Task<bool> WorkshopNovelInfoScreenPresenter::CloseNovelBeforeLastEpisodeAsync(int64_t episodeId)
 {
-    auto const isLast = novel->Publish.IsPublished && novel->PublishedEpisodeCount <= 1;
-    co_return !isLast || co_await SetPublishedAsync(novel->Id, false);
+    auto const isLast = co_await BehindSpinner([=, this] { return IsLastOpenEpisodeAsync(episodeId); });
+    co_return isLast.IsOk() && (!isLast.Value() || co_await SetPublishedAsync(m_novelId, false));
+}
+
+// Another device may have opened or closed episodes, this one among them.
+Task<Result<bool>> WorkshopNovelInfoScreenPresenter::IsLastOpenEpisodeAsync(int64_t episodeId)
+{
+    auto const novel = co_await m_workshopService->GetNovel(m_novelId, true);
+    if (!novel.IsOk())
+        co_return Error();
+    if (!novel.Value()->Publish.IsPublished || novel.Value()->PublishedEpisodeCount > 1)
+        co_return Ok(false);
+    auto const episode = co_await m_workshopService->GetEpisode(episodeId, true);
+    if (!episode.IsOk())
+        co_return Error();
+    co_return Ok(episode.Value()->Publish.IsPublished);
 }
 
 }

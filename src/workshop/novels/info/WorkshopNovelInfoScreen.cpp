@@ -73,7 +73,6 @@ Task<> WorkshopNovelInfoScreen::FetchAsync()
 void WorkshopNovelInfoScreen::Render(WorkshopNovelInfoScreenState const& state)
 {
     m_loading->SetActive(!state.Content);
-    SetBusy(state.Content.IsReloading());
     if (!state.Content)
         return;
     auto const& page = *state.Content;

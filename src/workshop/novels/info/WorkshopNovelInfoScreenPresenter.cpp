@@ -1,5 +1,6 @@
 #include "workshop/novels/info/WorkshopNovelInfoScreenPresenter.h"
 
+#include "api/Quietly.h"
 #include "app/services/AccountService.h"
 #include "app/services/WorkshopService.h"
 #include "engine/tasks/Frame.h"
@@ -42,13 +43,17 @@ Task<> WorkshopNovelInfoScreenPresenter::RefetchAsync()
         co_await Fetch();
 }
 
-// After the first load the service's copy of the novel will do: it follows every change that is made here.
+// After the first load the service's copy of the novel will do: it is new enough and follows every change that is made here.
 Task<> WorkshopNovelInfoScreenPresenter::LoadAsync()
 {
+    m_pager->Preview(m_workshopService->KnownEpisodes(m_novelId));
     auto const loading = m_state.Hold(&WorkshopNovelInfoScreenState::Content);
     auto const novel = co_await m_workshopService->GetNovel(m_novelId, !m_state->Content);
     m_token.ThrowIfCancelled();
-    if (novel.IsOk() && (co_await m_pager->FetchAsync() || m_state->Content))
+    if (!novel.IsOk())
+        co_return;
+    auto const load = [this] { return m_pager->FetchAsync(); };
+    if (co_await (m_state->Content ? Network::WebServiceHelper::Quietly(load) : load()) || m_state->Content)
         ShowWithEpisodes(novel.Value());
 }
 

@@ -80,15 +80,20 @@ private:
     void ShowWithEpisodes(Novel);
 
     void AskForPart(std::optional<int> ownPart, Callback<int> onChosen);
+    // The numbers that are taken or free, since another device may have written an episode.
+    Task<> ReadPartsAsync();
+    Task<> CreateWithFreePartAsync(Lines);
     void CreateEpisode(int part, Lines const&);
     Task<> CreateAndOpenAsync(int part, Lines, Callback<float> progress);
+    Task<> EditAsync(Episode);
     Task<> ChangeEpisodePartAndMoveToEditor(Episode, int part);
     void OpenScriptEditor(Episode const&);
     Task<> LoadAndOpenAsync(int64_t episodeId, Callback<float> progress);
-    Task<> DeleteAsync(Novel, Episode);
+    Task<> DeleteAsync(Episode);
 
     // A novel is not left open to readers without an episode. False when the server has refused.
-    Task<bool> CloseNovelBeforeLastEpisodeAsync(Novel);
+    Task<bool> CloseNovelBeforeLastEpisodeAsync(int64_t episodeId);
+    Task<Result<bool>> IsLastOpenEpisodeAsync(int64_t episodeId);
 
     // Asks for the permission first. Nothing when the author refuses or cancels.
     Task<std::optional<Path>> PickFile();

@@ -63,8 +63,8 @@ void WorkshopNovelListScreen::OnShow()
 
 void WorkshopNovelListScreen::Render(WorkshopNovelListScreenState const& state)
 {
-    SetBusy(state.Content.IsLoading());
-    if (!state.Content || state.Content.IsLoading())
+    SetBusy(state.Content.IsLoading() && !state.Content);
+    if (!state.Content)
         return;
     m_listView->Adapter().SetItems(state.Content->Items);
     m_listView->Adapter().SetBottomLoading(state.Content->IsFetchingMore);

@@ -1,5 +1,6 @@
 #include "workshop/novels/list/WorkshopNovelListScreenPresenter.h"
 
+#include "api/Quietly.h"
 #include "app/services/WorkshopService.h"
 #include "engine/tasks/Frame.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
@@ -16,7 +17,9 @@ WorkshopNovelListScreenPresenter::WorkshopNovelListScreenPresenter(Ref<UIService
 
 void WorkshopNovelListScreenPresenter::Fetch()
 {
-    Run(m_pager->FetchAsync());
+    m_pager->Preview(m_workshopService->KnownNovels());
+    auto const load = [this] { return m_pager->FetchAsync(); };
+    Run(m_pager->State().IsInitialized ? Network::WebServiceHelper::Quietly(load) : load());
 }
 
 void WorkshopNovelListScreenPresenter::OnPagerChanged(PagedState<Novel> const& paged)

@@ -29,6 +29,7 @@ private:
     NovelSettingModel EditedSetting() const;
     Task<> LoadAsync();
     Task<bool> OnWillBack();
+    Task<bool> ConfirmLeavingUnsavedAsync();
 
     Ref<ViewGroups> m_groups;
     Ref<FreeMethodView> m_freeMethod;
@@ -52,12 +53,6 @@ void NovelSettingScreen::OnSetup(UIParameter const& parameter)
     m_freeMethod->OnSetup(FreeMethodSettingsViewParameter{});
     m_rentalMethod->OnSetup(RentalMethodSettingsViewParameter{});
     m_possessionMethod->OnSetup(PossessionMethodSettingsViewParameter{m_rentalMethod->Presenter()});
-    m_presenter->State().Subscribe(this,
-        [this](auto const& state)
-        {
-            if (state.NovelSetting)
-                SetUseMethod(*state.NovelSetting);
-        });
     Run(LoadAsync());
 }
 
@@ -81,38 +76,50 @@ bool NovelSettingScreen::HasUnsavedChanges() const
 
 Task<> NovelSettingScreen::LoadAsync()
 {
-    if (co_await m_presenter->Fetch())
-        m_groups->Show(ViewGroup::Content);
-    else
-        Leave();
+    if (!co_await m_presenter->Fetch())
+        co_return Leave();
+    SetUseMethod(*m_presenter->State()->NovelSetting);
+    m_groups->Show(ViewGroup::Content);
 }
 
+// The summary has the figures that will be stored, also those that another device has changed meanwhile.
 Task<bool> NovelSettingScreen::OnWillBack()
 {
     using namespace DialogPopupUtility;
-    auto const stored = m_presenter->State()->NovelSetting;
-    if (!stored)
+    using enum LeaveCheck::Steps;
+    auto const& state = m_presenter->State();
+    if (!state->NovelSetting || LeaveCheck::Of(*state->NovelSetting, EditedSetting()).Step == Leave)
         co_return true;
-    auto const edited = EditedSetting();
-    auto const [step, message] = LeaveCheck::Of(*stored, edited);
-    if (step == LeaveCheck::Steps::Leave)
+    auto const rebased
+        = co_await SpinnerPopup::Run(Service(), [this](auto const&) { return m_presenter->RebaseAsync(EditedSetting()); }, DestroyToken());
+    if (!rebased.IsOk())
+        co_return co_await ConfirmLeavingUnsavedAsync();
+    auto const& edited = rebased.Value();
+    SetUseMethod(edited);
+
+    auto const [step, message] = LeaveCheck::Of(*state->NovelSetting, edited);
+    if (step == Leave)
         co_return true;
-    if (step == LeaveCheck::Steps::AskAndSave)
+    if (step == TellAndDiscard)
     {
-        if (co_await ShowConfirmPopup(Service(), message, DestroyToken()) != ConfirmPopupResult::Ok)
-            co_return false;
-        auto const isSaved
-            = co_await SpinnerPopup::Run(Service(), [this, edited](auto const&) { return m_presenter->Update(edited); }, DestroyToken());
-        if (isSaved)
-            co_return true;
-        // Over the error dialog, a tap that is meant for that one would answer.
-        co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
-        LocalKey const leaveUnsaved("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED");
-        co_return co_await ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken()) == ConfirmPopupResult::Ok;
+        co_await ShowNoticePopup(Service(), message, DestroyToken());
+        SetUseMethod(*state->NovelSetting);
+        co_return false;
     }
-    co_await ShowNoticePopup(Service(), message, DestroyToken());
-    SetUseMethod(*stored);
-    co_return false;
+    if (co_await ShowConfirmPopup(Service(), message, DestroyToken()) != ConfirmPopupResult::Ok)
+        co_return false;
+    co_return co_await SpinnerPopup::Run(
+        Service(), [=, this](auto const&) { return m_presenter->Update(edited); }, DestroyToken())
+        || co_await ConfirmLeavingUnsavedAsync();
+}
+
+Task<bool> NovelSettingScreen::ConfirmLeavingUnsavedAsync()
+{
+    // Over the error dialog, a tap that is meant for that one would answer.
+    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
+    LocalKey const leaveUnsaved("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED");
+    co_return co_await DialogPopupUtility::ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken())
+        == DialogPopupUtility::ConfirmPopupResult::Ok;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "api/WebServiceHelper.h"
 #include "app/services/NovelSettingService.h"
 #include "app/services/WorkshopService.h"
+#include "core/Rebase.h"
 
 namespace Plumvine::Workshop
 {
@@ -45,8 +46,33 @@ Task<bool> NovelSettingScreenPresenter::Fetch()
     co_return true;
 }
 
-Task<bool> NovelSettingScreenPresenter::Update(NovelSettingModel setting)
+Task<Result<NovelSettingModel>> NovelSettingScreenPresenter::RebaseAsync(NovelSettingModel edited)
 {
+    using Free = NovelSettingModel::FreeMethodModel;
+    using Rental = NovelSettingModel::RentalMethodModel;
+    using Possession = NovelSettingModel::PossessionMethodModel;
+    auto const reply = co_await m_novelSettingService->GetNovelSetting(m_novelId);
+    m_token.ThrowIfCancelled();
+    if (!reply.IsOk())
+        co_return Error();
+    auto const& current = reply.Value();
+    auto const opened = m_state->NovelSetting.value();
+    m_state.Update([&](auto& next) { next.NovelSetting = current; });
+    co_return Ok(NovelSettingModel{
+        Rebase(edited.FreeMethod, opened.FreeMethod, current.FreeMethod, &Free::FreeEpisodeCount),
+        Rebase(edited.RentalMethod, opened.RentalMethod, current.RentalMethod, &Rental::IsAvailable, &Rental::CoinsPerTicket,
+            &Rental::PeriodInDays),
+        Rebase(edited.PossessionMethod, opened.PossessionMethod, current.PossessionMethod, &Possession::IsAvailable,
+            &Possession::CoinsPerTicket),
+    });
+}
+
+Task<bool> NovelSettingScreenPresenter::Update(NovelSettingModel edited)
+{
+    auto const rebased = co_await RebaseAsync(edited);
+    if (!rebased.IsOk())
+        co_return false;
+    auto setting = rebased.Value();
     auto const stored = m_state->NovelSetting.value();
     if (!setting.RentalMethod.IsAvailable)
         setting.RentalMethod = {false, stored.RentalMethod.CoinsPerTicket, stored.RentalMethod.PeriodInDays};

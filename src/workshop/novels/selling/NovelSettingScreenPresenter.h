@@ -58,8 +58,10 @@ public:
 
     Task<bool> Fetch();
 
-    // After a fetch. A method that is off keeps its stored figures, whatever its hidden fields hold.
-    Task<bool> Update(NovelSettingModel);
+    // After a fetch. What the author has changed, on top of what the server has now.
+    Task<Result<NovelSettingModel>> RebaseAsync(NovelSettingModel edited);
+    // The same, stored. A method that is off keeps its stored figures, whatever its hidden fields hold.
+    Task<bool> Update(NovelSettingModel edited);
 
 private:
     Task<Result<NovelSettingModel>> FindSavedAsync(NovelSettingModel) const;

@@ -55,7 +55,7 @@ Task<Result<List<IEpisodeScriptModel>, std::string>> ExcelSheetImporter::Import(
 Task<Result<std::map<int64_t, int64_t>>> ExcelSheetImporter::CreateCharacters(
     int64_t novelId, std::vector<SheetCharacter> sheetCharacters, CancellationToken token)
 {
-    auto const cast = co_await m_characterService->FetchCharacters(novelId, token);
+    auto const cast = co_await m_characterService->FetchCharacters(novelId, token, Services::Ask::Afresh);
     if (!cast.IsOk())
         co_return Error();
     std::map<std::string, int64_t> existing;

@@ -173,6 +173,31 @@ TEST_F(DataPagerTest, AFailedReloadOrChangeOfOrderKeepsListCursorAndSource)
     EXPECT_EQ(State().Items.back(), 6);
 }
 
+TEST_F(DataPagerTest, PreviewsWhatIsKnownAsFarAsItWasRead)
+{
+    struct Case
+    {
+        int PagesRead;
+        List<int> Known;
+        List<int> Shown;
+    };
+    for (auto const& each : std::vector<Case>{
+             {0, {7}, {}},
+             {2, {9, 0, 1, 2, 3}, {9, 0, 1, 2}},
+             {2, {0, 2, 3}, {0, 2, 3}},
+             {2, {0, 1}, {0, 1, 2, 3}},
+             {2, {}, {0, 1, 2, 3}},
+             {4, {9, 0, 1, 2, 3, 4, 5, 6}, {9, 0, 1, 2, 3, 4, 5, 6}},
+         })
+    {
+        m_pager = Make<DataPager<Page>>(m_owner.Get(), SourceOf(1));
+        if (each.PagesRead > 0)
+            ReadPages(each.PagesRead);
+        m_pager->Preview(each.Known);
+        EXPECT_EQ(State().Items.Items(), each.Shown.Items());
+    }
+}
+
 TEST_F(DataPagerTest, TheNewestRestartWinsWhicheverAnswersFirst)
 {
     Trellis::Run(m_pager->FetchAsync());
