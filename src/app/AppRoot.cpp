@@ -93,7 +93,7 @@ void AppRoot::Start()
         [this, refresh](bool hasFocus)
         {
             if (hasFocus)
-                refresh->Check(*m_uiService);
+                refresh->CheckAtReturn(*m_uiService);
         });
     Platform::Get().Quitting.Connect(this, [this] { SaveLocalStorage(); });
     Platform::Get().PauseChanged.Connect(this,
