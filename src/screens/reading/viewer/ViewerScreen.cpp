@@ -214,6 +214,8 @@ void ViewerScreen::OnClose()
 
 Task<> ViewerScreen::RecordPlaceAsync()
 {
+    if (m_place->HasAged())
+        co_return co_await m_place->SendAsync();
     if (co_await m_presenter->CreateEpisodeRecord(m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID()))
         m_place->Forget(Given().Episode->Id);
 }
