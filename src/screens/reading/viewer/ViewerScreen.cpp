@@ -236,7 +236,7 @@ Task<> ViewerScreen::ReadAsync()
     m_place->Forget(Given().Episode->Id);
     m_playerView->CloseLogView();
     co_await m_playerView->SetScreenModeAsync(false);
-    co_await WaitWhile([this] { return Service().CurrentScene().Get() != this; }, DestroyToken());
+    co_await WaitWhile([this] { return Service().CurrentScene().Get() != this || Service().IsSceneCovered(); }, DestroyToken());
     Service().ShowSceneUI<NextEpisodeScreen>({Given().Episode->NovelId, Given().Episode->Id}, {.Replace = true});
 }
 
