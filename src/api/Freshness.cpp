@@ -11,6 +11,7 @@ namespace
 struct State
 {
     uint64_t Epoch = 1;
+    Signal<> ReadMissed;
 };
 
 }
@@ -29,6 +30,11 @@ bool Covers(ReadMark const& mark, TimeSpan lifetime)
 void Doubt()
 {
     ++Singleton<State>().Epoch;
+}
+
+Signal<>& ReadMissed()
+{
+    return Singleton<State>().ReadMissed;
 }
 
 }

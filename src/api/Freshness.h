@@ -2,6 +2,7 @@
 
 #include "core/Namespaces.h"
 #include "engine/format/DateTime.h"
+#include "engine/objects/Signal.h"
 
 #include <cstdint>
 
@@ -27,6 +28,9 @@ bool Covers(ReadMark const&, TimeSpan lifetime = TimeSpan::FromTicks(TimeSpan::T
 
 // The server may have made a change that never arrived here, so all that was read before is outdated.
 void Doubt();
+
+// Raised when a quiet read got no answer, so that what it was for goes on showing the old one.
+Signal<>& ReadMissed();
 
 }
 

@@ -94,7 +94,7 @@ void AppRoot::Start()
         [this, refresh](bool hasFocus)
         {
             if (hasFocus)
-                refresh->Check(*m_uiService);
+                refresh->CheckAtReturn(*m_uiService);
         });
     auto const closingQuestion = App::Register(Make<ClosingQuestion>());
     Platform::Get().Closing.Connect(this, [this, closingQuestion](bool& isAgreed) { isAgreed = closingQuestion->MayClose(*m_uiService); });

@@ -11,14 +11,23 @@ namespace Plumvine
 class SceneRefresh final : public Object, public ISceneTransitionObserver
 {
 public:
-    void OnPush(UIService&, UIScene* /*previousScene*/, UIScene& /*scene*/) override { m_mark = Network::Freshness::Now(); }
-    void OnPop(UIService&, UIScene* /*scene*/, UIScene& /*nextScene*/) override { m_mark = Network::Freshness::Now(); }
+    SceneRefresh();
 
-    // Shows an outdated scene once more, as after a return. A scene that something lies over is left alone: it may have asked a question.
+    void OnPush(UIService&, UIScene* /*previousScene*/, UIScene& /*scene*/) override { NoteShown(); }
+    void OnPop(UIService&, UIScene* /*scene*/, UIScene& /*nextScene*/) override { NoteShown(); }
+
+    // Shows an outdated scene once more, as after a return, and quietly. A scene that something lies over is left alone: it may have asked
+    // a question.
     void Check(UIService&);
 
+    // The same for somebody who looks at the window again. What could not be read by then is tried once more.
+    void CheckAtReturn(UIService&);
+
 private:
+    void NoteShown();
+
     Network::ReadMark m_mark;
+    bool m_hasMissedReads = false;
 };
 
 }

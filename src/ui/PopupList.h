@@ -29,7 +29,7 @@ public:
 
     // False when the key is left for the scene.
     bool TakeBackKey() const;
-    bool CoversScene() const { return TopmostForBackKey() != nullptr; }
+    Ref<UIPopup> TopmostForBackKey() const;
 
 private:
     struct PopupContext
@@ -46,7 +46,6 @@ private:
 
     using Context = std::shared_ptr<PopupContext>;
 
-    Ref<UIPopup> TopmostForBackKey() const;
     void Open(ViewInfo const&, UIParameter, Context const&);
     void AddPopupContext(Context const&, int fixedOrder);
     void RemovePopupContext(Context const&);

@@ -136,7 +136,8 @@ public:
     // In the order of opening.
     std::vector<Ref<UIPopup>> Popups() const;
 
-    // By a popup that takes the back key.
+    // The uppermost popup that takes the back key.
+    Ref<UIPopup> CoveringPopup() const;
     bool IsSceneCovered() const;
 
     void OnClickBackKey();

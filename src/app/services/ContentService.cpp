@@ -5,6 +5,7 @@
 #include "app/services/caches/ContentEpisodeStorage.h"
 #include "app/services/caches/ContentNovelStorage.h"
 #include "app/services/caches/Prefetch.h"
+#include "core/WhenAllOk.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Combinators.h"
 
@@ -75,7 +76,7 @@ Task<bool> ContentService::FetchCategories()
         if (category != ContentCategory::None)
             pages.push_back(GetContentNovels(0, category, pageSize, true));
     }
-    co_return std::ranges::all_of(co_await WhenAll(std::move(pages)), &NovelsResult::IsOk);
+    co_return (co_await WhenAllOk(std::move(pages))).has_value();
 }
 
 Task<bool> ContentService::FetchHomeLists(int count)
@@ -88,26 +89,26 @@ Task<bool> ContentService::FetchHomeLists(int count)
 
     auto& server = *m_contentNovelRepository;
     auto const lists
-        = co_await WhenAll(server.GetContentNovels(PREMIUM, 0, count), server.GetRankedContentNovels(NovelRankType::DAY, 0, count),
+        = co_await WhenAllOk(server.GetContentNovels(PREMIUM, 0, count), server.GetRankedContentNovels(NovelRankType::DAY, 0, count),
             server.GetRankedContentNovels(NovelRankType::WEEK, 0, count), server.GetRankedContentNovels(NovelRankType::MONTH, 0, count),
             server.GetLibraryContentNovels(LibraryType::RECORDED, 0, count, FREE),
             server.GetLibraryContentNovels(LibraryType::RECORDED, 0, count, PREMIUM),
             server.GetLibraryContentNovels(LibraryType::FAVORITE, 0, count), server.GetRecentlyPublishedNovels(FREE, 0, count),
             server.GetRecentlyPublishedNovels(PREMIUM, 0, count), FetchRecommends(FREE, count), FetchRecommends(PREMIUM, count));
-    if (!std::apply([](auto const&... list) { return AreOk(list...); }, lists))
+    if (!lists)
         co_return false;
 
-    auto const& [premiums, day, week, month, readFree, readPremium, favorites, newFree, newPremium, groupsFree, groupsPremium] = lists;
-    storage->Premiums().StartWith(premiums.Value(), mark);
-    storage->Ranks(NovelRankType::DAY).StartWith(day.Value(), mark);
-    storage->Ranks(NovelRankType::WEEK).StartWith(week.Value(), mark);
-    storage->Ranks(NovelRankType::MONTH).StartWith(month.Value(), mark);
-    storage->StartHistoryWith(readFree.Value(), readPremium.Value(), mark);
-    storage->Library(LibraryType::FAVORITE, ALL).StartWith(favorites.Value(), mark);
-    storage->NewNovels(FREE).StartWith(newFree.Value(), mark);
-    storage->NewNovels(PREMIUM).StartWith(newPremium.Value(), mark);
-    storage->Recommends(FREE).Put(groupsFree.Value());
-    storage->Recommends(PREMIUM).Put(groupsPremium.Value());
+    auto const& [premiums, day, week, month, readFree, readPremium, favorites, newFree, newPremium, groupsFree, groupsPremium] = *lists;
+    storage->Premiums().StartWith(premiums, mark);
+    storage->Ranks(NovelRankType::DAY).StartWith(day, mark);
+    storage->Ranks(NovelRankType::WEEK).StartWith(week, mark);
+    storage->Ranks(NovelRankType::MONTH).StartWith(month, mark);
+    storage->StartHistoryWith(readFree, readPremium, mark);
+    storage->Library(LibraryType::FAVORITE, ALL).StartWith(favorites, mark);
+    storage->NewNovels(FREE).StartWith(newFree, mark);
+    storage->NewNovels(PREMIUM).StartWith(newPremium, mark);
+    storage->Recommends(FREE).Put(groupsFree);
+    storage->Recommends(PREMIUM).Put(groupsPremium);
     co_return true;
 }
 

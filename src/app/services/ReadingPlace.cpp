@@ -4,6 +4,7 @@
 #include "api/novels/ContentEpisodeRepository.h"
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
+#include "app/services/caches/Ask.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "foundation/settings/AppSettings.h"
@@ -38,6 +39,7 @@ void ReadingPlace::Keep(int64_t scriptId, int64_t orderId)
 {
     if (scriptId < 1 || scriptId == m_place.ScriptId)
         return;
+    m_reachedAt = Network::Freshness::Now();
     m_place.ScriptId = scriptId;
     m_place.OrderId = orderId;
     Save();
@@ -49,13 +51,24 @@ void ReadingPlace::Forget(int64_t episodeId)
         RemoveRecord();
 }
 
+bool ReadingPlace::HasAged() const
+{
+    return m_place.ReadAt != DateTimeOffset() && HasRecord() && !Serves(m_reachedAt, Ask::UnlessJustRead);
+}
+
 Task<> ReadingPlace::SendAsync()
 {
+    if (!m_sending || m_sending->IsDone())
+        m_sending.emplace([this] { return SendKeptAsync(); });
+    return m_sending->Get();
+}
+
+Task<> ReadingPlace::SendKeptAsync()
+{
     // Most of the time there is no record, and to learn that takes no key.
-    auto const file = Filename();
-    if (file.empty() || m_localStorageMgr->GetLastSaveAt(file) == 0)
+    if (!HasRecord())
         co_return;
-    auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(file);
+    auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(Filename());
     if (!place)
         co_return;
     auto const novel = co_await Quietly([&] { return m_contentService->GetContentNovel(place->NovelId, true); });
@@ -71,6 +84,12 @@ Task<> ReadingPlace::SendAsync()
             co_return;
     }
     RemoveRecord();
+}
+
+bool ReadingPlace::HasRecord() const
+{
+    auto const file = Filename();
+    return !file.empty() && m_localStorageMgr->GetLastSaveAt(file) != 0;
 }
 
 // Without the time of the reading, nobody could tell later whether the place still holds.

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "api/Freshness.h"
 #include "api/Repositories.h"
 #include "engine/base/Describe.h"
 #include "engine/format/DateTime.h"
-#include "engine/tasks/Task.h"
+#include "engine/tasks/TaskSource.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace Corvelle::LocalStorage
@@ -31,7 +33,7 @@ struct LocalPlaceModel
 };
 
 // Where the reader stands in an episode. It reaches the server when they leave the episode; until then it is kept on this device, in case
-// the app ends before.
+// the app ends before, or the server can't be reached.
 class ReadingPlace final : public Object
 {
 public:
@@ -46,11 +48,16 @@ public:
     // The server has the place in this episode, or needs none.
     void Forget(int64_t episodeId);
 
-    // After a sign-in: sends the place that this account has left here, unless it has read the novel elsewhere since. No dialog tells of a
-    // failed request. The next sign-in tries again, unless the server has refused the place.
+    // Whether the last line was reached so long ago that the account may have read on elsewhere since.
+    bool HasAged() const;
+
+    // Sends the place that this account has left here, if any, unless it has read the novel elsewhere since. No dialog tells of a failed
+    // request. The next call tries again, unless the server has refused the place.
     Task<> SendAsync();
 
 private:
+    Task<> SendKeptAsync();
+    bool HasRecord() const;
     void Save() const;
     void RemoveRecord() const;
     std::string Filename() const; // Empty when nothing is to be kept.
@@ -60,6 +67,8 @@ private:
     Ref<Network::IContentEpisodeRepository> m_contentEpisodeRepository;
     Ref<LocalStorage::LocalStorageMgr> m_localStorageMgr;
     LocalPlaceModel m_place;
+    Network::ReadMark m_reachedAt;
+    std::optional<SharedTask<>> m_sending;
 };
 
 }

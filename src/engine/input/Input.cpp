@@ -43,7 +43,7 @@ public:
     Pointer ThePointer;
     Ref<SceneObject> Selected;
     Ref<SceneObject> Cover;
-    TaskContext Context; // In which handlers work: never quietly, since somebody has acted.
+    TaskContext Context{.IsPress = true}; // In which handlers work.
     Signal<> BackKey;
     int WaitingBackPresses = 0;
 

@@ -106,7 +106,7 @@ void FrameWait::await_suspend(std::coroutine_handle<> waiter)
 
 void FrameWait::Resume() const
 {
-    TaskContextScope const scope(m_context);
+    TaskContextScope const scope(m_context.AfterWait());
     m_waiter.resume();
 }
 

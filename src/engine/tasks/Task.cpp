@@ -87,7 +87,7 @@ std::coroutine_handle<> PromiseBase::Finish() noexcept
         if (m_task->m_waiter)
         {
             waiter = std::exchange(m_task->m_waiter, nullptr);
-            context = std::move(m_task->m_waiterContext);
+            context = m_task->m_waiterContext.AfterWait();
         }
     }
     else

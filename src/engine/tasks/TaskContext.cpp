@@ -15,6 +15,11 @@ TaskContext const& TaskContext::Current()
     return current;
 }
 
+TaskContext TaskContext::AfterWait() const
+{
+    return {Whom, IsQuiet && !current.IsPress, current.IsPress};
+}
+
 void TaskContext::Enter() &&
 {
     current = std::move(*this);

@@ -26,7 +26,7 @@ void SourceState::Wait::Resume() const
 {
     if (IsReclaiming())
         return;
-    TaskContextScope const scope(m_context);
+    TaskContextScope const scope(m_context.AfterWait());
     m_waiter.resume();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Guards.h"
 #include "engine/reactive/ReactiveProperty.h"
+#include "engine/tasks/Combinators.h"
 #include "screens/common/LoadingParameter.h"
 #include "ui/UIPopup.h"
 
@@ -9,7 +10,8 @@ namespace Plumvine::Screens
 {
 
 // Covers the screen while long work runs, all but the arrow of its top bar: that and the back key leave the screen. The work must report 1
-// at its end, for that is what closes the overlay; when it fails or is cancelled, the overlay closes at once and the caller gets the error.
+// at its end, for that is what closes the overlay; when it fails or the token is cancelled, the overlay closes at once and the caller gets
+// the error.
 //     co_await Loading::Run([this](auto progress, auto token) { return LoadAsync(progress, token); }, DestroyToken());
 class Loading final : public UIPopup, public IUIControlHandler
 {
@@ -38,7 +40,7 @@ private:
         auto const overlay = co_await Open(completeDelay);
         try
         {
-            co_return co_await work(overlay->Reporter(), completeDelay, std::move(token));
+            co_return co_await WithCancellation(work(overlay->Reporter(), completeDelay, token), token);
         }
         catch (...)
         {

@@ -87,7 +87,7 @@ Task<> ServerCommunicationScreen::FetchAndMoveOnAsync()
     auto const state = m_presenter->State().Value();
     if (state.Phase == FetchingFailed)
     {
-        ShowLoginScene(Service());
+        ShowLoginScene(Service(), {.Replace = true}); // What this scene still waits for must not hold up the next sign-in.
     }
     else if (state.Phase == Fetched)
     {

@@ -5,8 +5,8 @@
 #include "app/services/ServerSettingService.h"
 #include "app/services/SubscriptionPassService.h"
 #include "app/services/WorkshopService.h"
+#include "core/WhenAllOk.h"
 #include "engine/base/Log.h"
-#include "engine/tasks/Combinators.h"
 
 namespace Plumvine::Screens
 {
@@ -47,17 +47,17 @@ Task<Result<ServerSettingModel>> ServerCommunicationScreenPresenter::FetchFirstD
 {
     constexpr int novelsOfEachList = 20;
     constexpr int workshopNovels = 10;
-    auto const [novels, favorites, setting, workshop]
-        = co_await WhenAll(m_contentService->FetchNovels(novelsOfEachList), m_favoriteNovelService->FetchFavoriteNovels(),
-            m_serverSettingService->GetServerSetting(), m_workshopService->FetchNovels(workshopNovels));
+    auto const fetched = co_await WhenAllOk(m_contentService->FetchNovels(novelsOfEachList), m_favoriteNovelService->FetchFavoriteNovels(),
+        m_serverSettingService->GetServerSetting(), m_workshopService->FetchNovels(workshopNovels));
     m_token.ThrowIfCancelled();
-    if (!novels.IsOk() || !favorites.IsOk() || !setting.IsOk() || !workshop.IsOk())
+    if (!fetched)
         co_return Error();
 
-    auto const needsPasses = setting.Value().TicketUseMethod == TicketUseMethod::PremiumPass;
+    auto const& setting = std::get<ServerSettingModel>(*fetched);
+    auto const needsPasses = setting.TicketUseMethod == TicketUseMethod::PremiumPass;
     if (needsPasses && !(co_await m_subscriptionPassService->GetAllSubscriptionPass()).IsOk())
         co_return Error();
-    co_return setting;
+    co_return Ok(setting);
 }
 
 }

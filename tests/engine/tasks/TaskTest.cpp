@@ -36,6 +36,36 @@ Task<> NoteForWhom(TaskSource<> source, std::vector<Ref<Object>>* seen)
     seen->push_back(TaskContext::Current().Whom.value_or(nullptr));
 }
 
+void NoteQuietness(Trace& trace)
+{
+    trace.emplace_back(TaskContext::Current().IsQuiet ? "quiet" : "told");
+}
+
+// Like a question: the answer comes through a task of its own.
+Task<> Ask(TaskSource<> answer)
+{
+    co_await answer.Get();
+}
+
+Task<> WorkOn(TaskSource<> answer, Trace* trace)
+{
+    co_await Ask(answer);
+    NoteQuietness(*trace);
+    co_await WhenAll(Delay(0.1), RunOnWorker([] {}));
+    NoteQuietness(*trace);
+}
+
+Task<> AwaitQuietly(TaskSource<> answer, Trace* trace)
+{
+    auto const work = [&]
+    {
+        TaskContextScope const scope({.IsQuiet = true});
+        return WorkOn(answer, trace);
+    };
+    co_await work();
+    NoteQuietness(*trace);
+}
+
 Task<int> FailAfter(double seconds, std::string message)
 {
     co_await Delay(seconds);
@@ -77,6 +107,37 @@ TEST(Task, GoesOnForTheObjectThatItWasStartedFor)
     StepSeconds(0.2);
     EXPECT_THAT(seen, ElementsAre(Ref<Object>(one), Ref<Object>(one)));
     EXPECT_FALSE(TaskContext::Current().Whom);
+}
+
+TEST(Task, QuietWorkStaysQuietUntilItEndsOrAPressGoesOnWithIt)
+{
+    struct Case
+    {
+        char const* Name;
+        TaskContext Waking;
+        std::vector<std::string> Expected;
+    };
+    Case const cases[] = {
+        {"an answer of the server", {}, {"quiet", "quiet", "told"}},
+        {"a press", {.IsPress = true}, {"told", "told", "told"}},
+        {"a refresh that a press has begun", {.IsQuiet = true}, {"quiet", "quiet", "told"}},
+    };
+    for (auto const& [name, waking, expected] : cases)
+    {
+        SCOPED_TRACE(name);
+        Trace trace;
+        TaskSource<> const answer;
+        Trellis::Run(AwaitQuietly(answer, &trace));
+        {
+            TaskContextScope const scope(waking);
+            answer.TrySetResult();
+            EXPECT_EQ(TaskContext::Current().IsPress, waking.IsPress);
+        }
+        StepSeconds(0.2);
+        Settle();
+        EXPECT_EQ(trace, expected);
+        EXPECT_FALSE(TaskContext::Current().IsQuiet);
+    }
 }
 
 TEST(Task, OnlyErrorsThatNobodySawAreLogged)

@@ -2,6 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
+#include "app/services/ReadingPlace.h"
 #include "app/services/TicketService.h"
 #include "app/services/ads/IAdService.h"
 #include "engine/base/Log.h"
@@ -126,6 +127,7 @@ Task<> ContentNovelScreenSideEffectChannel::ReadAsync(Selector select, int64_t e
         co_return;
     m_selection = *selection;
     m_mode = mode;
+    co_await m_services.Place->SendAsync(); // One that could not be sent when the reader left.
     auto const& novel = *m_selection.Novel;
     if (episodeId == lastReadEpisode)
         episodeId = novel.LastReadEpisode.Id >= 1 ? novel.LastReadEpisode.Id : novel.FirstEpisodeId;

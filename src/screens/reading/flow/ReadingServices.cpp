@@ -2,6 +2,7 @@
 
 #include "app/services/AccountService.h"
 #include "app/services/ContentService.h"
+#include "app/services/ReadingPlace.h"
 #include "app/services/SharedTicketService.h"
 #include "app/services/SubscriptionPassService.h"
 #include "app/services/TicketService.h"
@@ -25,6 +26,7 @@ ReadingServices ReadingServices::FromRegistry(Ref<UIService> service)
         .Tickets = App::Get<TicketService>(),
         .SharedTickets = App::Get<SharedTicketService>(),
         .Passes = App::Get<SubscriptionPassService>(),
+        .Place = App::Get<ReadingPlace>(),
     };
 }
 

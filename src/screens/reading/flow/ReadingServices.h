@@ -13,6 +13,7 @@ namespace Plumvine::Services
 class AccountService;
 class ContentService;
 class IAdService;
+class ReadingPlace;
 class SharedTicketService;
 class SubscriptionPassService;
 class TicketService;
@@ -34,6 +35,7 @@ struct ReadingServices
     Ref<Services::TicketService> Tickets;
     Ref<Services::SharedTicketService> SharedTickets;
     Ref<Services::SubscriptionPassService> Passes;
+    Ref<Services::ReadingPlace> Place;
 };
 
 }

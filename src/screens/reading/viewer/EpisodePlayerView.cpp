@@ -106,7 +106,7 @@ Task<> EpisodePlayerView::CloseSubMenuLaterAsync(CancellationToken token)
 void EpisodePlayerView::RunClockIfWatched()
 {
     auto& clock = m_stageHost->Clock();
-    m_isPaused.Value() || m_isCovered ? clock.Pause() : clock.Resume();
+    m_isPaused.Value() || m_isCovered || m_isUnderDialog ? clock.Pause() : clock.Resume();
 }
 
 void EpisodePlayerView::Show()
@@ -329,6 +329,16 @@ void EpisodePlayerView::AdaptToScreenMode(bool isFullScreen)
 void EpisodePlayerView::Update()
 {
     m_screenModeSwitch.FollowDevice();
+    HoldAutoPlayUnderDialogs();
+}
+
+// Nobody sees what goes by there. The back log is different: it goes along with the episode.
+void EpisodePlayerView::HoldAutoPlayUnderDialogs()
+{
+    auto const popup = m_autoPlay.Value() ? Service().CoveringPopup() : nullptr;
+    auto const isUnderDialog = popup && popup != m_logPopup;
+    if (std::exchange(m_isUnderDialog, isUnderDialog) != isUnderDialog)
+        RunClockIfWatched();
 }
 
 void EpisodePlayerView::OnRectChanged()

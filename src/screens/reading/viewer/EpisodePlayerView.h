@@ -90,6 +90,7 @@ private:
     void BindPlayback();
     void BindMenu();
     void RunClockIfWatched();
+    void HoldAutoPlayUnderDialogs();
     Task<> CloseSubMenuLaterAsync(CancellationToken);
 
     Task<> SetupEngineAsync(Episode::StageRegistries, CancellationToken);
@@ -134,6 +135,7 @@ private:
     Episode::ICharacterRegistry m_characters;
     int m_playCount = 0;
     bool m_isCovered = false;
+    bool m_isUnderDialog = false;
 
     ScreenModeSwitch m_screenModeSwitch;
     CancellationTokenSource m_subMenuTimer;

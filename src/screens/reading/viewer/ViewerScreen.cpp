@@ -214,6 +214,8 @@ void ViewerScreen::OnClose()
 
 Task<> ViewerScreen::RecordPlaceAsync()
 {
+    if (m_place->HasAged())
+        co_return co_await m_place->SendAsync();
     if (co_await m_presenter->CreateEpisodeRecord(m_playerView->CurrentScriptID(), m_playerView->CurrentOrderID()))
         m_place->Forget(Given().Episode->Id);
 }
@@ -234,7 +236,7 @@ Task<> ViewerScreen::ReadAsync()
     m_place->Forget(Given().Episode->Id);
     m_playerView->CloseLogView();
     co_await m_playerView->SetScreenModeAsync(false);
-    co_await WaitWhile([this] { return Service().CurrentScene().Get() != this; }, DestroyToken());
+    co_await WaitWhile([this] { return Service().CurrentScene().Get() != this || Service().IsSceneCovered(); }, DestroyToken());
     Service().ShowSceneUI<NextEpisodeScreen>({Given().Episode->NovelId, Given().Episode->Id}, {.Replace = true});
 }
 
