@@ -3,7 +3,6 @@
 #include "core/App.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ControlState.h"
-#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/common/navigation/TopBarScene.h"
@@ -141,7 +140,7 @@ Task<> RentedEpisodePurchaseScreen::BuyTicket()
     auto const lacksTickets = co_await ShowBusy(m_presenter->LacksTickets());
     token.ThrowIfCancelled();
     if (!lacksTickets)
-        co_return Input::NoteAppearance(m_purchaseButton->Node());
+        co_return m_purchaseButton->Node().NoteAppearance();
     Service().ShowSceneUI<TicketPurchaseScreen>({
         .NovelId = NovelId(),
         .EpisodeCountType = EpisodeCountType::Rented,
