@@ -46,7 +46,7 @@ protected:
         m_field->EndEdit.Connect(m_form.Get(), [this](auto const& text) { m_events.push_back("end " + text); });
         m_field->Submitted.Connect(m_form.Get(), [this](auto const& text) { m_events.push_back("submit " + text); });
         m_form->FindDown<Button>()->OnClick(m_form.Get(), [this] { m_events.emplace_back("click"); });
-        Testing::StepFrames();
+        Testing::StepSeconds(0.3);
         m_field->Focus();
     }
 
