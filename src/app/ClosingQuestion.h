@@ -6,7 +6,7 @@
 
 namespace Corvelle::UI
 {
-class UIScene;
+class UIPopup;
 class UIService;
 }
 
@@ -21,9 +21,10 @@ public:
     bool MayClose(UIService&);
 
 private:
-    Task<> AskAsync(Ref<UIService>, Ref<UIScene>);
+    void Ask(UIService&);
+    Task<> WithdrawAsync(Ref<UIService>);
 
-    bool m_isOpen = false;
+    Ref<UIPopup> m_question;
     double m_openedAt = 0;
 };
 

@@ -46,13 +46,10 @@ auto SceneStack::BeginTransition()
         });
 }
 
-Ref<UIScene> SceneStack::FindUnsaved() const
+bool SceneStack::HasUnsavedChanges() const
 {
     auto const isUnsaved = [](Ref<UIScene> const& scene) { return scene && scene->HasUnsavedChanges(); };
-    if (isUnsaved(m_currentScene))
-        return m_currentScene;
-    auto const kept = std::ranges::find_if(m_sceneStack.rbegin(), m_sceneStack.rend(), isUnsaved, &Entry::Scene);
-    return kept == m_sceneStack.rend() ? nullptr : kept->Scene;
+    return isUnsaved(m_currentScene) || std::ranges::any_of(m_sceneStack, isUnsaved, &Entry::Scene);
 }
 
 void SceneStack::Open(Request request)

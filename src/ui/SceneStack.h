@@ -35,8 +35,7 @@ public:
 
     Ref<UIScene> const& Current() const { return m_currentScene; }
     Ref<UIScene> const& Previous() const { return m_prevScene; }
-    // The uppermost one, be it on view or kept.
-    Ref<UIScene> FindUnsaved() const;
+    bool HasUnsavedChanges() const;
     void SetDepthCheck(UIService::SceneDepthCheck check) { m_checkSceneDepthFunc = std::move(check); }
 
     void Open(Request);

@@ -89,9 +89,9 @@ Ref<UIScene> UIService::PrevScene() const
     return m_scenes->Previous();
 }
 
-Ref<UIScene> UIService::UnsavedScene() const
+bool UIService::HasUnsavedChanges() const
 {
-    return m_scenes->FindUnsaved();
+    return m_scenes->HasUnsavedChanges();
 }
 
 void UIService::SetCheckSceneDepthFunc(SceneDepthCheck check)

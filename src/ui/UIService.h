@@ -58,7 +58,7 @@ public:
 
     Ref<UIScene> CurrentScene() const;
     Ref<UIScene> PrevScene() const; // During a transition, the scene that is being left.
-    Ref<UIScene> UnsavedScene() const; // The uppermost that HasUnsavedChanges, also below the one on view.
+    bool HasUnsavedChanges() const; // In any scene, be it on view or kept.
 
     void SetSafeArea(Rect area) { m_safeArea = area; }
 
