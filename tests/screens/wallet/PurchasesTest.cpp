@@ -105,9 +105,9 @@ protected:
     }
 
     using Open = Counter (Purchases::*)();
-    static constexpr Open all[]
-        = {&Purchases::Packs, &Purchases::ExactNumber, &Purchases::SharedTickets, &Purchases::Passes, &Purchases::Coins};
-    static constexpr Open withOwnCatalog[] = {&Purchases::Packs, &Purchases::ExactNumber, &Purchases::Passes};
+    static constexpr Open exactNumber = &Purchases::ExactNumber;
+    static constexpr Open all[] = {&Purchases::Packs, exactNumber, &Purchases::SharedTickets, &Purchases::Passes, &Purchases::Coins};
+    static constexpr Open withOwnCatalog[] = {&Purchases::Packs, exactNumber, &Purchases::Passes};
 
     Counter Start(Open open)
     {
@@ -172,7 +172,8 @@ TEST_F(Purchases, ALostReplyMakesNobodyPayTwice)
         counter = Start(open);
         m_server.LoseNext(counter.Request, [&] { m_server.FailNext("GET /user/coin"); });
         EXPECT_FALSE(Await(counter.Buy()));
-        EXPECT_TRUE(Await(counter.Buy()));
+        auto const isNoneLeft = open == exactNumber; // It had proposed all that may be bought.
+        EXPECT_NE(Await(counter.Buy()), isNoneLeft);
         EXPECT_EQ(ServersBalance(), paid);
     }
 }
