@@ -11,7 +11,6 @@
 #include "engine/platform/Platform.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/AppSettings.h"
-#include "ui/UIPopup.h"
 
 namespace Plumvine
 {

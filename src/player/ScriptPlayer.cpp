@@ -1,7 +1,6 @@
 #include "player/ScriptPlayer.h"
 
 #include "engine/base/Guards.h"
-#include "engine/base/Log.h"
 #include "engine/tasks/Combinators.h"
 #include "player/CommandListBuilder.h"
 #include "player/Engine.h"

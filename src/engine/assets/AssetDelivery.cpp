@@ -1,6 +1,5 @@
 #include "engine/assets/AssetDelivery.h"
 
-#include "engine/assets/AssetError.h"
 #include "engine/assets/AssetSource.h"
 #include "engine/assets/ContentFolder.h"
 #include "engine/base/Log.h"

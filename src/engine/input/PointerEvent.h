@@ -12,7 +12,6 @@ class SceneObject;
 // left corner. There is one pointer: further fingers and the other mouse buttons never arrive here.
 struct PointerEvent
 {
-    int PointerId = 0;
     Vec2 Position;
     Vec2 PressPosition;
     Vec2 Delta; // Since the previous event.

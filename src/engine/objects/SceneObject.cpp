@@ -1,6 +1,5 @@
 #include "engine/objects/SceneObject.h"
 
-#include "engine/base/Ascii.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Frame.h"
 

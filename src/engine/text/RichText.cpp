@@ -1,7 +1,6 @@
 #include "engine/text/RichText.h"
 
 #include "engine/base/Ascii.h"
-#include "engine/text/Utf16.h"
 
 #include <algorithm>
 

@@ -6,7 +6,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/text/Text.h"
 #include "player/Engine.h"
-#include "player/clocks/TimeProvider.h"
 #include "player/printers/TypeWriterEffect.h"
 
 namespace Plumvine::Episode

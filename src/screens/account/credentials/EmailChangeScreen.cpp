@@ -13,7 +13,6 @@
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/controls/AlertMessageContainer.h"
-#include "ui/dialogs/DialogPopupUtility.h"
 #include "ui/dialogs/NoticeUIParameter.h"
 
 namespace Plumvine::Screens

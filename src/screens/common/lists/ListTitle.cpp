@@ -5,7 +5,6 @@
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Stack.h"
 #include "engine/text/Text.h"
-#include "ui/UIService.h"
 #include "ui/controls/Switch.h"
 
 namespace Plumvine::Screens

@@ -3,12 +3,10 @@
 #include "app/services/SharedTicketService.h"
 #include "core/App.h"
 #include "engine/controls/ControlState.h"
-#include "engine/drawing/Image.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "screens/reading/flow/TicketUtility.h"
 #include "screens/wallet/shared/SharedTicketUtility.h"
-#include "ui/UIService.h"
 
 namespace Plumvine::Screens
 {
