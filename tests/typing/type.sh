@@ -65,7 +65,13 @@ text 'Rain, part 3.' 0
 require '[[ $(fields) == *3.* ]]'
 add_dead_key && keys dead_acute e Return x BackSpace
 check 'Latin text' '[Rain, part 3.é\n][][]'
-[[ $method != none ]] || exit $failures
+keys ctrl+1 ctrl+minus alt+a super+b x
+check 'shortcuts are no letters' '[x][][]'
+if [[ $method == none ]]; then
+    setxkbmap de && keys at ISO_Level3_Shift+e
+    check 'AltGr' '[@€][][]'
+    exit $failures
+fi
 
 require writes_hangul
 text "$sentence_keys" 150

@@ -183,7 +183,7 @@ TEST_F(InputTest, HandlersMayDestroyTheirObjectsOrFail)
     EXPECT_EQ(TakeHeard(), "card:down");
 }
 
-TEST_F(InputTest, TheSelectedObjectGetsTextAndIsDeselectedBeforeAnotherPress)
+TEST_F(InputTest, TheSelectedObjectGetsTextAndIsDeselectedBeforeAnotherClick)
 {
     auto const field = page->Child("field")->Add<Editable>();
     Input::Select(&field->Node());
@@ -193,7 +193,7 @@ TEST_F(InputTest, TheSelectedObjectGetsTextAndIsDeselectedBeforeAnotherPress)
     TapAt(At(100, 100));
     Input::TypeText("lost");
     StepFrames();
-    EXPECT_EQ(TakeHeard(), "field:select field:[하] field:한 field:deselect card:down card:up card:click");
+    EXPECT_EQ(TakeHeard(), "field:select field:[하] field:한 card:down card:up field:deselect card:click");
 }
 
 TEST_F(InputTest, ACoverTakesNeitherThePressUnderWayNorTheKeyboard)

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/Stack.h"
 #include "engine/lists/ListAdapter.h"

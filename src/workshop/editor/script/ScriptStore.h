@@ -32,7 +32,7 @@ TRELLIS_ENUM(SetScriptsResult, int, Ok, EmptyScripts, DuplicatedScriptId, Duplic
 class ScriptStore final : public Object
 {
 public:
-    static constexpr float autosaveSeconds = 180; // At the latest.
+    static constexpr float autosaveSeconds = 180; // Until it tries again what has failed.
     static constexpr double restSeconds = 2;
     static constexpr double longestWaitSeconds = 10; // Of a change, while the author does not rest.
 
