@@ -160,8 +160,10 @@ TEST_F(Workshop, CharactersBelongToANovelOrToTheSharedSet)
     EXPECT_THAT(Got(CallGetCharacterEpisodeIdsAPI(extra.Id)), IsEmpty());
     EXPECT_EQ(Await(characters->Delete(extra.Id)), OK);
 
+    // The character is stored all the same, so it does not count as refused.
     server.FailNext("POST /workshop/character/portrait");
-    Refused(characters->Update(shared.Id, "미나", "", female, parts, Picture(3)), INVALID_PARAM);
+    EXPECT_FALSE(IsRefusal(Await(characters->Update(shared.Id, "미나", "", female, parts, Picture(3))).Error()));
+    EXPECT_THAT(server.TakeGlobalErrors(), ElementsAre(INVALID_PARAM));
 
     server.SignIn(Sample::haru);
     EXPECT_THAT(Got(characters->FindByNovelId(0)), IsEmpty());

@@ -73,12 +73,13 @@ Task<CharacterEditScreenPresenter::UpdateCharacterResult> CharacterEditScreenPre
     if (!rebased.IsOk())
         co_return UpdateCharacterResult::Error;
     auto const& draft = rebased.Value();
+    auto const isNew = m_state->CharacterId == 0;
     auto const portraitTexture = portray ? co_await portray(draft) : nullptr;
     auto const saved = co_await SendAsync(draft, portraitTexture, token);
     if (!saved.IsOk())
         co_return UpdateCharacterResult::Error;
     SetStored(*saved.Value());
-    m_opened = std::move(edited);
+    m_opened = isNew ? m_state->Stored : std::move(edited); // A new one has lost the colours that the palettes lack.
 
     // A portrait that was refused is sent when the author saves again.
     auto const lacksPortrait = portraitTexture && saved.Value()->PortraitUrl.empty();

@@ -83,7 +83,7 @@ private:
     Ref<Services::CharacterPartService> m_characterPartService;
     Ref<Services::CharacterService> m_characterService;
     int64_t m_novelId;
-    CharacterDraft m_opened; // What the form showed when it was loaded or last saved, so the rest is what the author has changed.
+    CharacterDraft m_opened; // What the form showed when it was loaded or last saved. Whatever differs was changed by the author.
     Owned<Services::Creation<Shared<CharacterModel>>> m_creation = Make<Services::Creation<Shared<CharacterModel>>>();
 };
 
