@@ -59,7 +59,7 @@ bool ReadingPlace::HasAged() const
 Task<> ReadingPlace::SendAsync()
 {
     if (!m_sending || m_sending->IsDone())
-        m_sending.emplace([this] { return SendKeptAsync(); });
+        m_sending.emplace([this] { return Quietly([this] { return SendKeptAsync(); }); });
     return m_sending->Get();
 }
 
@@ -71,16 +71,16 @@ Task<> ReadingPlace::SendKeptAsync()
     auto const place = co_await m_localStorageMgr->LoadAsync<LocalPlaceModel>(Filename());
     if (!place)
         co_return;
-    auto const novel = co_await Quietly([&] { return m_contentService->GetContentNovel(place->NovelId, true); });
+    auto const novel = co_await m_contentService->GetContentNovel(place->NovelId, true);
     if (!novel.IsOk())
         co_return;
     auto const& last = novel.Value()->LastReadEpisode;
     if (last.Id == place->EpisodeId && last.ReadAt == place->ReadAt)
     {
         // Not through the service, which would read the episode again: all lists are read after this.
-        auto const send
-            = [&] { return m_contentEpisodeRepository->SetEpisodeTimelinePosition(place->EpisodeId, place->ScriptId, place->OrderId); };
-        if (auto const sent = co_await Quietly(send); !sent.IsOk() && !IsRefusal(sent.Error()))
+        auto const sent
+            = co_await m_contentEpisodeRepository->SetEpisodeTimelinePosition(place->EpisodeId, place->ScriptId, place->OrderId);
+        if (!sent.IsOk() && !IsRefusal(sent.Error()))
             co_return;
     }
     RemoveRecord();

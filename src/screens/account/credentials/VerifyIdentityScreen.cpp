@@ -21,7 +21,6 @@ public:
     void OnClose() override { Leave(); }
 
 private:
-    void OnShow() override;
     Task<bool> SendGetUser();
     Task<> OpenPageAsync();
     Task<> CheckCompletionAsync();
@@ -44,14 +43,11 @@ void VerifyIdentityScreen::OnSetup(UIParameter const& parameter)
     m_accountService = App::Get<Services::AccountService>();
     m_exitButton->OnClick(this, [this] { OnClose(); });
     m_verifyButton->OnClick(this, [this] { Run(OpenPageAsync()); });
-}
-
-void VerifyIdentityScreen::OnShow()
-{
-    Platform::Get().FocusChanged.Connect(WhileShown(),
+    // Not while shown: the same event may show an outdated screen again, which would drop the listener before its turn.
+    Platform::Get().FocusChanged.Connect(this,
         [this](bool hasFocus)
         {
-            if (hasFocus && !m_isFetching && !m_completedPopup)
+            if (hasFocus && Service().CurrentScene().Get() == this && !m_isFetching && !m_completedPopup)
                 Run(CheckCompletionAsync());
         });
 }

@@ -212,6 +212,7 @@ void ViewerScreen::OnClose()
     Leave();
 }
 
+// Who comes back to an old place may have gone on from it on another device, and then that one's stays.
 Task<> ViewerScreen::RecordPlaceAsync()
 {
     if (m_place->HasAged())
