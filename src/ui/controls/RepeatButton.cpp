@@ -9,8 +9,11 @@ namespace Corvelle::UI
 
 TRELLIS_COMPONENT(RepeatButton);
 
+// It may act long before the release, at which editing ends, and a field may hold the very number that it changes.
 void RepeatButton::OnPointerDown(PointerEvent& event)
 {
+    if (!Input::IsSelectedBehindCover())
+        Input::Select(nullptr);
     Button::OnPointerDown(event);
     m_repeatCount = 0;
     Run(HoldAsync(++m_pressCount));
@@ -30,8 +33,7 @@ Task<> RepeatButton::HoldAsync(int press)
         if (untilClick <= 0)
         {
             untilClick += m_interval;
-            if (m_repeatCount++ == 0 && !Input::IsSelectedBehindCover())
-                Input::Select(nullptr); // As before a click: a field may hold what this button is about to change.
+            ++m_repeatCount;
             Click();
         }
         co_await Frame::Next(DestroyToken());
