@@ -22,6 +22,7 @@ using testing::IsEmpty;
 using testing::Not;
 using testing::UnorderedElementsAre;
 using Trellis::Testing::Await;
+using Trellis::Testing::Settle;
 using enum NovelGradeType;
 using enum EpisodeSortingOrder;
 using Page = Task<Result<ContentNovelsModel>>;
