@@ -28,13 +28,4 @@ auto WhenAllOk(Task<Result<T, TError>>... tasks)
     return SuppressCancellation(WhenAll(Detail::ValueOf(std::move(tasks))...));
 }
 
-template<class T, class TError>
-auto WhenAllOk(std::vector<Task<Result<T, TError>>> tasks)
-{
-    std::vector<Task<T>> values;
-    for (auto& task : tasks)
-        values.push_back(Detail::ValueOf(std::move(task)));
-    return SuppressCancellation(WhenAll(std::move(values)));
-}
-
 }

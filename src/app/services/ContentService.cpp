@@ -70,13 +70,12 @@ Task<Result<Unit>> ContentService::FetchNovels(int count)
 
 Task<bool> ContentService::FetchCategories()
 {
-    std::vector<Task<NovelsResult>> pages;
     for (auto const category : EnumValues<ContentCategory>())
     {
-        if (category != ContentCategory::None)
-            pages.push_back(GetContentNovels(0, category, pageSize, true));
+        if (category != ContentCategory::None && !(co_await GetContentNovels(0, category, pageSize, true)).IsOk())
+            co_return false;
     }
-    co_return (co_await WhenAllOk(std::move(pages))).has_value();
+    co_return true;
 }
 
 Task<bool> ContentService::FetchHomeLists(int count)

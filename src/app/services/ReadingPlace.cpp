@@ -47,8 +47,10 @@ void ReadingPlace::Keep(int64_t scriptId, int64_t orderId)
 
 void ReadingPlace::Forget(int64_t episodeId)
 {
-    if (m_place.EpisodeId == episodeId)
-        RemoveRecord();
+    if (m_place.EpisodeId != episodeId)
+        return;
+    m_place = {}; // A novel that comes late would bring the record back.
+    RemoveRecord();
 }
 
 bool ReadingPlace::HasAged() const

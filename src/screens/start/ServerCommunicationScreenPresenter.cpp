@@ -5,8 +5,8 @@
 #include "app/services/ServerSettingService.h"
 #include "app/services/SubscriptionPassService.h"
 #include "app/services/WorkshopService.h"
-#include "core/WhenAllOk.h"
 #include "engine/base/Log.h"
+#include "engine/tasks/Combinators.h"
 
 namespace Plumvine::Screens
 {
@@ -43,21 +43,22 @@ Task<> ServerCommunicationScreenPresenter::Fetch()
     m_state.Set(outcome);
 }
 
+// One after the other, as the web service sends them anyway: with a silent server, each would wait until its time is up.
 Task<Result<ServerSettingModel>> ServerCommunicationScreenPresenter::FetchFirstDataAsync()
 {
     constexpr int novelsOfEachList = 20;
     constexpr int workshopNovels = 10;
-    auto const fetched = co_await WhenAllOk(m_contentService->FetchNovels(novelsOfEachList), m_favoriteNovelService->FetchFavoriteNovels(),
-        m_serverSettingService->GetServerSetting(), m_workshopService->FetchNovels(workshopNovels));
-    m_token.ThrowIfCancelled();
-    if (!fetched)
+    if (!(co_await m_contentService->FetchNovels(novelsOfEachList)).IsOk()
+        || !(co_await m_favoriteNovelService->FetchFavoriteNovels()).IsOk())
+        co_return Error();
+    auto const setting = co_await m_serverSettingService->GetServerSetting();
+    if (!setting.IsOk() || !(co_await m_workshopService->FetchNovels(workshopNovels)).IsOk())
         co_return Error();
 
-    auto const& setting = std::get<ServerSettingModel>(*fetched);
-    auto const needsPasses = setting.TicketUseMethod == TicketUseMethod::PremiumPass;
+    auto const needsPasses = setting.Value().TicketUseMethod == TicketUseMethod::PremiumPass;
     if (needsPasses && !(co_await m_subscriptionPassService->GetAllSubscriptionPass()).IsOk())
         co_return Error();
-    co_return Ok(setting);
+    co_return setting;
 }
 
 }

@@ -83,7 +83,6 @@ TEST(ContentService, StoresNoneOfTheLaterListsWhenOneFails)
         TestServices app;
         app.Server.FailNext(failing);
         EXPECT_FALSE(Await(app.Content->FetchNovels(20)).IsOk());
-        Settle();
         app.Server.TakeRequests();
         EXPECT_THAT(IdsOn(app.Content->GetRankedContentNovels(NovelRankType::DAY, 0, 5, false)), Not(IsEmpty()));
         EXPECT_THAT(app.Server.TakeRequests(), ElementsAre("GET /content/novels/ranked/daily"));
