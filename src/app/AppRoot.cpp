@@ -88,6 +88,8 @@ void AppRoot::Start()
     m_uiService->ShowSceneUI<Screens::InitializationScreen>();
 
     Input::BackKey().Connect(this, [this] { m_uiService->OnClickBackKey(); });
+    auto const closingQuestion = App::Register(Make<ClosingQuestion>());
+    Platform::Get().Closing.Connect(this, [this, closingQuestion](bool& isAgreed) { isAgreed = closingQuestion->MayClose(*m_uiService); });
     Platform::Get().BrowserFailed.Connect(
         this, [this](std::string_view) { m_uiService->ShowToast(UIService::GetString("COMMON_TEXT_NO_BROWSER")); });
     Platform::Get().FocusChanged.Connect(this,
@@ -96,8 +98,6 @@ void AppRoot::Start()
             if (hasFocus)
                 refresh->CheckAtReturn(*m_uiService);
         });
-    auto const closingQuestion = App::Register(Make<ClosingQuestion>());
-    Platform::Get().Closing.Connect(this, [this, closingQuestion](bool& isAgreed) { isAgreed = closingQuestion->MayClose(*m_uiService); });
     Platform::Get().Quitting.Connect(this,
         [this]
         {

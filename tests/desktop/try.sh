@@ -44,6 +44,12 @@ try_full_screen() {
 
 try_window() {
     open_pad
+    try_full_screen 'in its place'
+    wmctrl -i -r "$window" -b add,maximized_vert,maximized_horz
+    try_full_screen 'maximised'
+    for _ in {1..200}; do "$pad" ask; done
+    check 'it outlives those who ask for the clipboard and are gone before the answer' '! has_ended && grep refuses "$desk/log"'
+
     start xterm -geometry 200x60+0+0
     require 'xdotool search --onlyvisible --class xterm && [[ $(xdotool getactivewindow) != "$window" ]]'
     check 'a second start says that the app is open' '[[ $("$pad") == "open already" ]]'
@@ -56,12 +62,6 @@ try_window() {
     kill -CONT -- "-$pad_group"
     kill -- "-$pad_group"
     check 'a start during the end of the first opens a window' 'open_pad'
-
-    try_full_screen 'in its place'
-    wmctrl -i -r "$window" -b add,maximized_vert,maximized_horz
-    try_full_screen 'maximised'
-    for _ in {1..200}; do "$pad" ask; done
-    check 'it outlives those who ask for the clipboard and are gone before the answer' '! has_ended && grep refuses "$desk/log"'
 }
 
 start_sound_server() {
@@ -105,7 +105,7 @@ try_sound() {
 start_keyring() {
     start gnome-keyring-daemon --foreground --components=secrets
     keyring=$started
-    require 'gdbus call --session --dest org.freedesktop.secrets --object-path /org/freedesktop/secrets --method org.freedesktop.DBus.Peer.Ping'
+    require '! has_no_keyring' # A call would have the bus start a second one meanwhile.
 }
 
 # answer KEYS: to the question for the keyring's password.

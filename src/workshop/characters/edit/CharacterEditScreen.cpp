@@ -33,7 +33,7 @@ class CharacterEditScreen final : public Screens::TopBarScene, public ISceneTran
 public:
     void OnSetup(UIParameter const&) override;
     void OnTransitionEnd() override;
-    bool HasUnsavedChanges() const override { return m_isNameModified || m_isGenderTypeModified || m_isPartsModified; }
+    bool HasUnsavedChanges() const override { return HasModifiedItems(); }
 
 private:
     using UpdateResult = CharacterEditScreenPresenter::UpdateCharacterResult;
@@ -47,6 +47,7 @@ private:
     void InitButton();
 
     CharacterDraft Draft() const;
+    bool HasModifiedItems() const { return m_isNameModified || m_isGenderTypeModified || m_isPartsModified; }
     void CheckNameModified();
     void CheckGenderTypeModified();
     Task<> CheckPartsModified();
@@ -184,7 +185,7 @@ CharacterDraft CharacterEditScreen::Draft() const
 void CharacterEditScreen::UpdateSaveButton()
 {
     m_saveButtonState.Set(
-        {.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasUnsavedChanges() || m_presenter->State()->LacksPortrait});
+        {.ErrorCheck = m_presenter->State()->DataErrorCheck, .Enabled = HasModifiedItems() || m_presenter->State()->LacksPortrait});
 }
 
 void CharacterEditScreen::CheckNameModified()
