@@ -18,9 +18,11 @@ check() {
 }
 
 open_pad() {
+    local former=${pad_group:-}
     : >"$desk/pad"
     output=$desk/pad start "${@:-$pad}"
     pad_group=$started
+    require '! kill -0 -- "-$former"' # Until then its window is found as well.
     require 'xdotool search --onlyvisible --name "Desktop pad"'
     window=$(xdotool search --onlyvisible --name 'Desktop pad')
 }

@@ -20,6 +20,12 @@ bool IsOnEveryScreen(SceneObject const& control)
     return Dispatch::Has<IClickHandler>(control, std::mem_fn(&IClickHandler::IsOnEveryScreen));
 }
 
+// A press may have been made at any time since the frame before, and after a stall long before anything new was seen.
+double EarliestPressTime()
+{
+    return Time::UnscaledElapsed() - Time::UnscaledDelta();
+}
+
 }
 
 // A share of the screen, since a window may show the canvas at any size: 16 pixels on a screen that is 1080 wide.
@@ -38,7 +44,7 @@ bool PressIntent::IsMeantFor(SceneObject const* control, Vec2 position) const
 {
     if (!control || GoesOnWith(*control))
         return true;
-    auto const now = Time::UnscaledElapsed();
+    auto const now = EarliestPressTime();
     auto const isInRow = IsInRow(position);
     auto const lastLook = (isInRow ? m_rowBegan : now) - fastestReactionSeconds;
 
@@ -51,7 +57,7 @@ bool PressIntent::IsMeantFor(SceneObject const* control, Vec2 position) const
 void PressIntent::Note(Vec2 position, SceneObject* control)
 {
     auto const now = Time::UnscaledElapsed();
-    m_rowBegan = IsInRow(position) ? m_rowBegan : now;
+    m_rowBegan = IsInRow(position) ? m_rowBegan : EarliestPressTime();
     m_count = CountAt(position);
     m_position = position;
     m_time = now;
@@ -71,7 +77,7 @@ void PressIntent::NoteCover()
 
 bool PressIntent::Follows(Vec2 position, double mostPause) const
 {
-    return Time::UnscaledElapsed() - m_time < mostPause && IsSameSpot(position, m_position);
+    return EarliestPressTime() - m_time < mostPause && IsSameSpot(position, m_position);
 }
 
 // Whoever presses one control steadily, as readers do, keeps to the rhythm without looking.

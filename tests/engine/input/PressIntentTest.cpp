@@ -113,6 +113,15 @@ TEST_F(PressIntentTest, WhatHasJustComeTakesNoPressThatWasDecidedOnBefore)
     }
 }
 
+TEST_F(PressIntentTest, AStallIsNoTimeToLook)
+{
+    SetDialog(true);
+    Input::PointerDown(At(onRow.X, onRow.Y));
+    Frame::Step(0.333f);
+    ReleasePointer();
+    EXPECT_EQ(Press(onRow, 0), "");
+}
+
 TEST_F(PressIntentTest, WhoeverPressesAgainWhileADialogGoesMeansTheDialog)
 {
     auto const waitForDialog = [this]

@@ -16,9 +16,11 @@ void ShopProductGridAdapter::OnSetup(Callback<ShopProductModel const&> onClick)
 
 void ShopProductGridAdapter::UpdateUI(List<ShopProductModel> const& items, std::optional<int64_t> ownCoin)
 {
-    m_items = items;
     m_ownCoin = ownCoin;
-    ResetCells(items.Count());
+    if (std::exchange(m_items, items) == items)
+        RebindItems();
+    else
+        ResetCells(items.Count());
 }
 
 void ShopProductGridAdapter::OnCellViewsHolderCreated(ShopProductGridItemViewHolder& holder)

@@ -27,11 +27,14 @@ void DyeingItemViewsHolder::SetSelected(bool isSelected)
 
 void DyeingItemListAdapter::ResetItems(CharacterPartItemModel const& model)
 {
-    m_dyeingColors = model.DyeingPalette().Colors.Items();
+    auto colors = model.DyeingPalette().Colors.Items();
     if (model.UnknownDyeingColor)
-        m_dyeingColors.push_back(*model.UnknownDyeingColor);
+        colors.push_back(*model.UnknownDyeingColor);
     m_selectedIndex = model.SelectedDyeingColor().Index;
-    ResetCells(static_cast<int>(m_dyeingColors.size()));
+    if (std::exchange(m_dyeingColors, std::move(colors)) == m_dyeingColors)
+        RebindItems();
+    else
+        ResetCells(static_cast<int>(m_dyeingColors.size()));
 }
 
 void DyeingItemListAdapter::SetModelTexture(std::string const& resourceId)
