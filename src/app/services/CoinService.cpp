@@ -156,9 +156,11 @@ Task<ErrorCode> CoinService::PayOnce(Payment payment, std::function<Task<ErrorCo
     }
 
     m_walletService->Current()->Coins().Expire(); // The last known balance has to do where a new one can't be had.
-    auto const before = co_await Quietly([this] { return ReadBooks(Ask::IfOutdated); });
+    auto const before = co_await ReadBooks(Ask::IfOutdated);
+    if (!before.IsOk())
+        co_return ErrorCode::SERVICE_NOT_AVAILABLE;
     auto const code = co_await purchase();
-    if (code == ErrorCode::OK || IsRefusal(code) || !before.IsOk())
+    if (code == ErrorCode::OK || IsRefusal(code))
         co_return code;
     *unclear = {std::move(payment), before.Value()};
     auto const isPaid = co_await Quietly([&] { return HasGoneThrough(unclear); });

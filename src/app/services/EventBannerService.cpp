@@ -1,6 +1,7 @@
 #include "app/services/EventBannerService.h"
 
 #include "api/novels/EventBannerRepository.h"
+#include "app/services/caches/GetOrMake.h"
 #include "ui/UIService.h"
 
 #include <algorithm>
@@ -29,10 +30,7 @@ List<EventBannerModel> EventBannerService::DEFAULT_BANNERS()
 Task<Result<List<EventBannerModel>>> EventBannerService::GetEventBanners(EventBannerType type)
 {
     auto const kept = m_banners.Current();
-    auto& held = (*kept)[type];
-    if (!held)
-        held = Make<Held<List<EventBannerModel>>>();
-    auto const reply = co_await held->Read([=, this] { return m_eventBannerRepository->GetEventBanners(type); });
+    auto const reply = co_await GetOrMake(*kept, type).Read([=, this] { return m_eventBannerRepository->GetEventBanners(type); });
     if (!reply.IsOk())
         co_return Ok(DEFAULT_BANNERS());
 

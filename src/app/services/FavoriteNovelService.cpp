@@ -2,6 +2,7 @@
 
 #include "api/novels/FavoriteNovelRepository.h"
 #include "app/services/ContentService.h"
+#include "app/services/caches/GetOrMake.h"
 #include "app/services/caches/Held.h"
 
 namespace Plumvine::Services
@@ -25,13 +26,7 @@ struct FavoriteNovelService::Cache
 {
     std::map<int64_t, Owned<Held<FavoriteNovelPacket>>> Novels;
 
-    Held<FavoriteNovelPacket>& OfNovel(int64_t novelId)
-    {
-        auto& favorite = Novels[novelId];
-        if (!favorite)
-            favorite = Make<Held<FavoriteNovelPacket>>();
-        return *favorite;
-    }
+    Held<FavoriteNovelPacket>& OfNovel(int64_t novelId) { return GetOrMake(Novels, novelId); }
 };
 
 // A place in the line, which is given up on every way out.

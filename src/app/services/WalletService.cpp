@@ -10,14 +10,6 @@ Wallet::Wallet()
 {
 }
 
-Held<OwnTicketsModel>& Wallet::Tickets(int64_t novelId)
-{
-    auto& tickets = m_tickets[novelId];
-    if (!tickets)
-        tickets = Make<Held<OwnTicketsModel>>();
-    return *tickets;
-}
-
 void Wallet::Expire()
 {
     m_coins->Expire();

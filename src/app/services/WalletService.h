@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/GetOrMake.h"
 #include "app/services/caches/Held.h"
 #include "app/services/caches/PerAccount.h"
 #include "core/List.h"
@@ -22,7 +23,7 @@ public:
     Held<int64_t>& Coins() const { return *m_coins; }
     Held<OwnSharedTicketsModel>& SharedTickets() const { return *m_sharedTickets; }
     Held<List<SubscriptionPassModel>>& Passes() const { return *m_passes; }
-    Held<OwnTicketsModel>& Tickets(int64_t novelId);
+    Held<OwnTicketsModel>& Tickets(int64_t novelId) { return GetOrMake(m_tickets, novelId); }
 
     // Something was bought or spent here, so all but the passes has moved. What the reply tells of it is put in afterwards.
     void Expire();

@@ -168,6 +168,16 @@ TEST_F(Purchases, ALostReplyMakesNobodyPayTwice)
         EXPECT_TRUE(Await(counter.Buy()));
         EXPECT_EQ(counter.Balance(), paid - 7);
 
+        // Without the coins' history a loss could not be told, so nothing is paid yet.
+        counter = Start(open);
+        m_server.FailNext("GET /user/coin/history");
+        m_server.LoseNext(counter.Request);
+        EXPECT_FALSE(Await(counter.Buy()));
+        EXPECT_EQ(m_server.TakeGlobalErrors().size(), 1);
+        EXPECT_EQ(ServersBalance(), startingCoins);
+        EXPECT_TRUE(Await(counter.Buy()));
+        EXPECT_EQ(ServersBalance(), paid);
+
         // The balance can't be read for now.
         counter = Start(open);
         m_server.LoseNext(counter.Request, [&] { m_server.FailNext("GET /user/coin"); });

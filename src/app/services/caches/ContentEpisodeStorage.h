@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/GetOrMake.h"
 #include "app/services/caches/PagedCache.h"
 #include "models/episodes/ContentEpisodeModel.h"
 
@@ -15,7 +16,7 @@ class ContentEpisodeStorage
 public:
     using EpisodeList = PagedCache<ContentEpisodesModel, &ContentEpisodesModel::HasNextPage>;
 
-    EpisodeList& Episodes(int64_t novelId, EpisodeSortingOrder order) { return ListOf(m_lists, {novelId, order}); }
+    EpisodeList& Episodes(int64_t novelId, EpisodeSortingOrder order) { return GetOrMake(m_lists, {novelId, order}); }
 
     void Expire(int64_t novelId)
     {

@@ -20,17 +20,9 @@ NovelGradeType GradeOf(ContentNovelModel const& novel)
     return novel.PaymentMethod == NovelPaymentMethod::PremiumPass ? NovelGradeType::PREMIUM : NovelGradeType::FREE;
 }
 
-Held<List<RecommendContent>>& ContentNovelStorage::Recommends(NovelGradeType grade)
-{
-    auto& groups = m_recommends[grade];
-    if (!groups)
-        groups = Make<Held<List<RecommendContent>>>();
-    return *groups;
-}
-
 ContentNovelStorage::Novels& ContentNovelStorage::Library(LibraryType type, NovelGradeType grade)
 {
-    return ListOf(m_libraries, {type, type == LibraryType::RECORDED ? grade : NovelGradeType::ALL}, WasReadLater);
+    return GetOrMake(m_libraries, {type, type == LibraryType::RECORDED ? grade : NovelGradeType::ALL}, WasReadLater);
 }
 
 int64_t ContentNovelStorage::LibraryCount(LibraryType type)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/services/caches/GetOrMake.h"
 #include "app/services/caches/Held.h"
 #include "app/services/caches/PagedCache.h"
 #include "models/novels/ContentNovelModel.h"
@@ -18,11 +19,11 @@ class ContentNovelStorage
 public:
     using Novels = PagedCache<ContentNovelsModel, &ContentNovelsModel::HasNext, &ContentNovelsModel::Count>;
 
-    Novels& Updates(ContentCategory category) { return ListOf(m_updates, category); }
-    Novels& Ranks(NovelRankType type) { return ListOf(m_ranks, type); }
+    Novels& Updates(ContentCategory category) { return GetOrMake(m_updates, category); }
+    Novels& Ranks(NovelRankType type) { return GetOrMake(m_ranks, type); }
     Novels& Premiums() { return *m_premiums; }
-    Novels& NewNovels(NovelGradeType grade) { return ListOf(m_newNovels, grade); }
-    Held<List<RecommendContent>>& Recommends(NovelGradeType grade);
+    Novels& NewNovels(NovelGradeType grade) { return GetOrMake(m_newNovels, grade); }
+    Held<List<RecommendContent>>& Recommends(NovelGradeType grade) { return GetOrMake(m_recommends, grade); }
 
     // The server counts the indices of the history within a grade, so each grade is a list of its own. Favourites have no grades.
     Novels& Library(LibraryType, NovelGradeType);

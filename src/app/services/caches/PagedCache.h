@@ -325,14 +325,4 @@ private:
     int64_t m_version = 0; // A reply that was asked for under another version does not fit on any more.
 };
 
-// The list under a key; it is made at its first use.
-template<class TKey, class TCache>
-TCache& ListOf(std::map<TKey, Owned<TCache>>& lists, std::type_identity_t<TKey> const& key, typename TCache::Precedes precedes = nullptr)
-{
-    auto& list = lists[key];
-    if (!list)
-        list = Make<TCache>(precedes);
-    return *list;
-}
-
 }
