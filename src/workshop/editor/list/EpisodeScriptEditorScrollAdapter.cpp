@@ -23,6 +23,7 @@ namespace
 constexpr int liftVibrationMilliseconds = 100;
 constexpr float trembling = 16; // A pointer that has not come this far is resting.
 constexpr float dropMargin = 16;
+constexpr double doubleTapSeconds = 0.5;
 
 }
 
@@ -63,7 +64,7 @@ void EpisodeScriptEditorScrollAdapter::FinishEditing()
 void EpisodeScriptEditorScrollAdapter::OnViewsHolderCreated(Holder& holder)
 {
     holder.View().Bind(
-        m_presenter, {this, [this, &holder] { OnPrepareToDragItem(holder); }}, {this, [this](int index) { Document().Remove(index); }});
+        m_presenter, {this, [this, &holder] { OnPrepareToDragItem(holder); }}, {this, [this](int index) { OnDeleteItem(index); }});
     holder.View().Field().Typed.Connect(this, [this] { m_hasTyped = true; });
 }
 
@@ -128,6 +129,15 @@ void EpisodeScriptEditorScrollAdapter::OnRemoved(int index)
     else
         RemoveItems(index, 1);
     RefreshScripts();
+}
+
+// The second half of a double tap hits the row that has moved up, and the undo holds one line alone.
+void EpisodeScriptEditorScrollAdapter::OnDeleteItem(int index)
+{
+    if (m_deletedAt && Time::UnscaledElapsed() - *m_deletedAt < doubleTapSeconds)
+        return;
+    m_deletedAt = Time::UnscaledElapsed();
+    Document().Remove(index);
 }
 
 void EpisodeScriptEditorScrollAdapter::ResetScripts()

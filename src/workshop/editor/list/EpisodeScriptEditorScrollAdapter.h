@@ -71,6 +71,7 @@ private:
     ScriptDocument& Document() const;
     void OnInserted(int index);
     void OnRemoved(int index);
+    void OnDeleteItem(int index);
     void ResetScripts();
     Holder* EditedRow() const;
     void KeepEditedRowInView();
@@ -97,6 +98,7 @@ private:
     bool m_needsRefresh = false;
     std::optional<int> m_scrollTarget;
     std::optional<int> m_newRow;
+    std::optional<double> m_deletedAt;
     Vec2 m_editedExtent; // The heights of the edited row and of the viewport.
     bool m_hasTyped = false;
 
