@@ -49,6 +49,7 @@ TEST_F(ToggleListViewTest, AsksForStatesReportsClicksAndAnimatesRowsThatKeepThei
     };
 
     EXPECT_EQ(paint([&] { view->Adapter().SetItems({"a", "b", "c", "d", "e"}); }), "+a -b ");
+    StepSeconds(0.3);
     TapAt(At(500, 50));
     TapAt(At(500, 130));
     EXPECT_EQ(clicks, "a:true b:false ");
