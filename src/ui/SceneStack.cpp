@@ -18,7 +18,7 @@ namespace
 
 using ViewLoading::Attempt;
 
-constexpr float slideDistance = 96;
+constexpr float slideDistance = 48; // Small enough for a quick second press to hit the back arrow of a screen that still slides.
 constexpr float slideSeconds = 0.22f;
 constexpr float fadeSeconds = 0.12f;
 

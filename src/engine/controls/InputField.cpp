@@ -45,6 +45,12 @@ void InputField::OnCreated()
 {
     m_cursor = m_textComponent->Node().Add<TextCursor>(m_textComponent, StyleSheet::Colour("caret"), m_caretWidth);
     ApplyLabelSettings();
+    Platform::Get().PauseChanged.Connect(this,
+        [this](bool isPaused)
+        {
+            if (isPaused)
+                CommitComposition(); // No input method goes on with it after the return.
+        });
 }
 
 void InputField::OnDisabled()

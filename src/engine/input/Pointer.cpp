@@ -39,7 +39,9 @@ void Pointer::Press(Vec2 position)
     m_pressTime = Time::UnscaledElapsed();
     m_isDown = true;
 
-    if (isMeant && Nearest<ISelectHandler>(hit) != Input::Selected().Get() && !Input::IsSelectedBehindCover())
+    // The first of several clicks has left the keyboard where it belongs, as that on a send button does.
+    auto const isFirst = m_event.ClickCount == 1;
+    if (isMeant && isFirst && Nearest<ISelectHandler>(hit) != Input::Selected().Get() && !Input::IsSelectedBehindCover())
         m_fieldToLeave = Input::Selected();
 
     // Any press may begin a drag.
@@ -116,8 +118,8 @@ bool Pointer::TakesClickAt(Vec2 position) const
     return m_intent.IsMeantFor(PressTargetOf(Input::HitTest(position).Get()), position);
 }
 
-// A text may grow or shrink when its editing ends, and what lies below it must not move away under a press. So the editing ends once it is
-// known what the press is, and before anybody acts on that.
+// A text may grow or shrink when its editing ends, and what lies below it must not move away under a press. So the editing ends once the
+// press is known to be no drag, and before anybody acts on it.
 void Pointer::LeaveField()
 {
     if (auto const field = std::exchange(m_fieldToLeave, nullptr); field && field == Input::Selected())
@@ -136,7 +138,7 @@ void Pointer::AnnouncePotentialDrag()
 
 void Pointer::BeginDrag()
 {
-    LeaveField();
+    m_fieldToLeave = nullptr; // Who only scrolls types on, as with the wheel.
     if (auto* const taker = Nearest<IDragHandler>(m_event.DragTarget.Get(), [this](auto& handler) { return handler.WantsDrag(m_event); }))
         m_event.DragTarget = taker;
     m_event.IsDragging = true;

@@ -166,6 +166,8 @@ void EpisodeScriptEditorScrollAdapter::KeepEditedRowInView()
     if ((std::exchange(m_editedExtent, extent) == extent && !hasTyped) || !row)
         return;
     Rebase();
+    if (hasTyped)
+        StopMovement();
     auto const outside = SignedVisibility(row->ItemIndex());
     ScrollBy(hasTyped && extent.X < extent.Y ? outside : std::max(outside, 0.0));
 }
