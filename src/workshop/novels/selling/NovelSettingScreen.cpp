@@ -65,9 +65,12 @@ void NovelSettingScreen::OnShow()
 
 void NovelSettingScreen::SetUseMethod(NovelSettingModel const& setting)
 {
+    auto const possession = m_possessionMethod->Presenter();
     m_freeMethod->Presenter()->SetMethod(setting.FreeMethod);
+    if (setting.PossessionMethod.IsAvailable)
+        possession->SetMethod(setting.PossessionMethod); // Or it would switch itself on in place of renting, and tell the author so.
     m_rentalMethod->Presenter()->SetMethod(setting.RentalMethod);
-    m_possessionMethod->Presenter()->SetMethod(setting.PossessionMethod);
+    possession->SetMethod(setting.PossessionMethod);
 }
 
 NovelSettingModel NovelSettingScreen::EditedSetting() const
