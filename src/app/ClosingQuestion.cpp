@@ -4,6 +4,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/tasks/Frame.h"
 #include "ui/UIPopup.h"
+#include "ui/UIScene.h"
 #include "ui/UIService.h"
 #include "ui/dialogs/DialogPopupUtility.h"
 
@@ -39,6 +40,8 @@ void ClosingQuestion::Ask(UIService& service)
         if (answer == ConfirmPopupResult::Ok)
             Platform::Get().Quit();
     };
+    if (auto const scene = service.CurrentScene())
+        service.ClosePopup(scene->LeaveQuestion()); // This one takes its place.
     m_question = DialogPopupUtility::ShowConfirmPopup(
         service, LocalKey("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED"), Callback<ConfirmPopupResult>(this, onAnswer));
     m_openedAt = Time::UnscaledElapsed();

@@ -8,6 +8,8 @@
 namespace Corvelle::UI
 {
 
+class UIPopup;
+
 // A full screen on the service's stack.
 class UIScene : public UIBase
 {
@@ -26,6 +28,8 @@ public:
 
     // Whether something that its user has made here would be lost with the window, which then asks before it closes.
     virtual bool HasUnsavedChanges() const { return false; }
+    // The back key's own question about that, while it is open.
+    Ref<UIPopup> const& LeaveQuestion() const { return m_leaveQuestion; }
 
     // The result is of exactly the type that the opener awaits.
     template<class T>
@@ -33,6 +37,9 @@ public:
     {
         LeaveWith(std::move(result));
     }
+
+protected:
+    Ref<UIPopup> m_leaveQuestion;
 
 private:
     friend class SceneStack;

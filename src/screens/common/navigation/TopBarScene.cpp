@@ -2,7 +2,7 @@
 
 #include "engine/layout/ComponentRegistry.h"
 #include "ui/UIService.h"
-#include "ui/dialogs/NoticeUIParameter.h"
+#include "ui/dialogs/NoticePopup.h"
 
 namespace Plumvine::Screens
 {
@@ -25,7 +25,8 @@ void TopBarScene::LeaveOrAsk(std::string question, Callback<> leave)
 {
     if (!HasUnsavedChanges())
         return leave();
-    Service().ShowPopupUI<NoticePopup>({.MessageText = std::move(question), .Cancelable = true, .OnClickConfirm = std::move(leave)});
+    m_leaveQuestion
+        = Service().ShowPopup<NoticePopup>({.MessageText = std::move(question), .Cancelable = true, .OnClickConfirm = std::move(leave)});
 }
 
 }

@@ -5,10 +5,10 @@
 #include "engine/controls/Toggle.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/tasks/Combinators.h"
-#include "engine/tasks/Frame.h"
 #include "foundation/settings/AppSettings.h"
 #include "player/characters/CorvelleSkeletonAnimation.h"
 #include "screens/common/LocalTextProvider.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SpinnerPopup.h"
 #include "ui/dialogs/NoticeUIParameter.h"
@@ -279,7 +279,7 @@ Task<> CharacterEditScreen::OnSaved()
 {
     m_isNameModified = m_isGenderTypeModified = m_isPartsModified = false;
     UpdateSaveButton();
-    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
+    co_await Screens::ScreenUtility::UntilUncovered(&Service(), DestroyToken());
     Service().ShowPopupUI<NoticePopup>(
         {.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE"), .OnClickConfirm = {this, [this] { BackSceneUI(); }}});
 }

@@ -166,11 +166,14 @@ void WorkShopEpisodeScriptEditorScreen::ShowPreviewOptions()
 Task<> WorkShopEpisodeScriptEditorScreen::SaveAsync()
 {
     Service().ClosePopup(m_toastPopup);
+    m_presenter->Title().RetryFailed();
     auto const save = [this](auto token) { return m_presenter->Store().SaveData(token); };
     auto const result = co_await SpinnerPopup::Run(Service(), save, DestroyToken());
+    if (!result || (result == SetScriptsResult::Ok && m_presenter->Title().HasFailed()))
+        co_return; // The global error dialog has told the author.
     if (result == SetScriptsResult::Ok)
         Service().ShowPopupUI<NoticePopup>({.MessageText = GetString("WORKSHOP_TEXT_SAVE_COMPLETE")});
-    else if (result)
+    else
         ShowErrorPopup(*result);
 }
 

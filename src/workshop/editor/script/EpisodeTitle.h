@@ -48,6 +48,10 @@ public:
     void SetText(std::string text) { Set({m_title->TransitionId, std::move(text)}); }
     void SetTransitionId(int id) { Set({id, m_title->Text}); }
 
+    // Whether the server has not confirmed the newest value.
+    bool HasFailed() const { return m_hasFailed; }
+    void RetryFailed() { Set(m_title.Value()); }
+
     // Sends the title that an earlier editor has left unconfirmed, unless the episode has got another one since. One that is refused now is
     // not kept any longer.
     Task<> ResendAsync();

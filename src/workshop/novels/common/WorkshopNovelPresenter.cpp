@@ -1,10 +1,10 @@
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 
 #include "app/services/WorkshopService.h"
-#include "engine/tasks/Frame.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Utf16.h"
 #include "foundation/settings/WorkshopLimits.h"
+#include "screens/common/ScreenUtility.h"
 #include "ui/UIScene.h"
 #include "ui/dialogs/DialogPopupUtility.h"
 #include "workshop/novels/form/NovelEditorViewParameter.h"
@@ -68,7 +68,7 @@ Task<> WorkshopNovelPresenter::OnEdit(Novel shown, Completion onCompleted)
 {
     auto const scene = m_service->CurrentScene();
     auto reading = m_workshopService->GetNovel(shown->Id, true);
-    co_await WaitUntil([this] { return !m_service->IsSceneCovered(); }, m_token); // By the sheet, which still slides away.
+    co_await Screens::ScreenUtility::UntilUncovered(m_service, m_token); // By the sheet, which still slides away.
     auto const current = co_await scene->ShowBusy(std::move(reading));
     if (!current.IsOk() || m_service->CurrentScene() != scene || m_service->IsSceneCovered())
         co_return;

@@ -2,7 +2,7 @@
 #include "app/services/WorkshopService.h"
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
-#include "engine/tasks/Frame.h"
+#include "screens/common/ScreenUtility.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/SoftKeyboardOffset.h"
 #include "ui/SpinnerPopup.h"
@@ -25,6 +25,7 @@ public:
     bool HasUnsavedChanges() const override;
 
 private:
+    void OnShow() override;
     void SetUseMethod(NovelSettingModel const&);
     NovelSettingModel EditedSetting() const;
     Task<> LoadAsync();
@@ -36,6 +37,7 @@ private:
     Ref<RentalMethodView> m_rentalMethod;
     Ref<PossessionMethodView> m_possessionMethod;
     Owned<NovelSettingScreenPresenter> m_presenter;
+    bool m_isLoading = false;
 
     TRELLIS_DESCRIBE(NovelSettingScreen, m_groups, m_freeMethod, m_rentalMethod, m_possessionMethod);
 };
@@ -53,14 +55,22 @@ void NovelSettingScreen::OnSetup(UIParameter const& parameter)
     m_freeMethod->OnSetup(FreeMethodSettingsViewParameter{});
     m_rentalMethod->OnSetup(RentalMethodSettingsViewParameter{});
     m_possessionMethod->OnSetup(PossessionMethodSettingsViewParameter{m_rentalMethod->Presenter()});
-    Run(LoadAsync());
+}
+
+void NovelSettingScreen::OnShow()
+{
+    if (!m_isLoading && !m_presenter->State()->NovelSetting)
+        Run(LoadAsync());
 }
 
 void NovelSettingScreen::SetUseMethod(NovelSettingModel const& setting)
 {
+    auto const possession = m_possessionMethod->Presenter();
     m_freeMethod->Presenter()->SetMethod(setting.FreeMethod);
+    if (setting.PossessionMethod.IsAvailable)
+        possession->SetMethod(setting.PossessionMethod); // Or it would switch itself on in place of renting, and tell the author so.
     m_rentalMethod->Presenter()->SetMethod(setting.RentalMethod);
-    m_possessionMethod->Presenter()->SetMethod(setting.PossessionMethod);
+    possession->SetMethod(setting.PossessionMethod);
 }
 
 NovelSettingModel NovelSettingScreen::EditedSetting() const
@@ -76,8 +86,9 @@ bool NovelSettingScreen::HasUnsavedChanges() const
 
 Task<> NovelSettingScreen::LoadAsync()
 {
+    auto const loading = Hold(m_isLoading);
     if (!co_await m_presenter->Fetch())
-        co_return Leave();
+        co_return LeaveUnloaded();
     SetUseMethod(*m_presenter->State()->NovelSetting);
     m_groups->Show(ViewGroup::Content);
 }
@@ -116,7 +127,7 @@ Task<bool> NovelSettingScreen::OnWillBack()
 Task<bool> NovelSettingScreen::ConfirmLeavingUnsavedAsync()
 {
     // Over the error dialog, a tap that is meant for that one would answer.
-    co_await WaitUntil([this] { return !Service().IsSceneCovered(); }, DestroyToken());
+    co_await Screens::ScreenUtility::UntilUncovered(&Service(), DestroyToken());
     LocalKey const leaveUnsaved("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED");
     co_return co_await DialogPopupUtility::ShowConfirmPopup(Service(), leaveUnsaved, DestroyToken())
         == DialogPopupUtility::ConfirmPopupResult::Ok;

@@ -5,6 +5,8 @@
 #include "app/services/WorkshopService.h"
 #include "core/Rebase.h"
 
+#include <tuple>
+
 namespace Plumvine::Workshop
 {
 
@@ -58,13 +60,16 @@ Task<Result<NovelSettingModel>> NovelSettingScreenPresenter::RebaseAsync(NovelSe
     auto const& current = reply.Value();
     auto const opened = m_state->NovelSetting.value();
     m_state.Update([&](auto& next) { next.NovelSetting = current; });
-    co_return Ok(NovelSettingModel{
+    NovelSettingModel rebased{
         Rebase(edited.FreeMethod, opened.FreeMethod, current.FreeMethod, &Free::FreeEpisodeCount),
-        Rebase(edited.RentalMethod, opened.RentalMethod, current.RentalMethod, &Rental::IsAvailable, &Rental::CoinsPerTicket,
-            &Rental::PeriodInDays),
-        Rebase(edited.PossessionMethod, opened.PossessionMethod, current.PossessionMethod, &Possession::IsAvailable,
-            &Possession::CoinsPerTicket),
-    });
+        Rebase(edited.RentalMethod, opened.RentalMethod, current.RentalMethod, &Rental::CoinsPerTicket, &Rental::PeriodInDays),
+        Rebase(edited.PossessionMethod, opened.PossessionMethod, current.PossessionMethod, &Possession::CoinsPerTicket),
+    };
+    // One of the two has to stay on, so their switches are one choice.
+    auto const choice = [](auto& setting) { return std::tie(setting.RentalMethod.IsAvailable, setting.PossessionMethod.IsAvailable); };
+    if (choice(edited) == choice(opened))
+        choice(rebased) = choice(current);
+    co_return Ok(rebased);
 }
 
 Task<bool> NovelSettingScreenPresenter::Update(NovelSettingModel edited)
