@@ -1,11 +1,11 @@
 #pragma once
 
-#include "api/ApiRequest.h"
 #include "api/Quietly.h"
 #include "core/List.h"
 #include "core/Result.h"
 #include "engine/objects/Object.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 
 #include <algorithm>
 #include <functional>
