@@ -157,8 +157,8 @@ Task<ErrorCode> CoinService::PayOnce(Payment payment, std::function<Task<ErrorCo
 
     m_walletService->Current()->Coins().Expire(); // The last known balance has to do where a new one can't be had.
     auto const before = co_await ReadBooks(Ask::IfOutdated);
-    auto const isAnotherUser = unclear != m_unclearPayment.Current();
-    if (!before.IsOk() || isAnotherUser)
+    auto const isSameUser = unclear == m_unclearPayment.Current(); // Nobody else pays for it.
+    if (!before.IsOk() || !isSameUser)
         co_return ErrorCode::SERVICE_NOT_AVAILABLE;
     auto const code = co_await purchase();
     if (code == ErrorCode::OK || IsRefusal(code))
