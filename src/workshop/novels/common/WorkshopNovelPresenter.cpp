@@ -1,5 +1,6 @@
 #include "workshop/novels/common/WorkshopNovelPresenter.h"
 
+#include "api/Quietly.h"
 #include "app/services/WorkshopService.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Utf16.h"
@@ -145,6 +146,13 @@ void WorkshopNovelPresenter::OnDelete(Novel const& novel, Completion const& onCo
 
 Task<> WorkshopNovelPresenter::DeleteAsync(int64_t novelId, Completion onCompleted)
 {
+    auto const read = [=, this] { return m_workshopService->GetNovel(novelId, true); };
+    auto const current = co_await BehindSpinner([=] { return Network::WebServiceHelper::Quietly(read); });
+    if (current.IsOk() && !IsFree(*current.Value()))
+    {
+        RefuseToTakeAway();
+        co_return onCompleted(NovelOptionCompleteState::COMPLETED);
+    }
     if ((co_await BehindSpinner([=, this] { return m_workshopService->DeleteNovel(novelId); })).IsOk())
         onCompleted(NovelOptionCompleteState::DELETED);
 }
@@ -152,6 +160,11 @@ Task<> WorkshopNovelPresenter::DeleteAsync(int64_t novelId, Completion onComplet
 bool WorkshopNovelPresenter::IsFree(WorkshopNovelModel const& novel)
 {
     return novel.PaymentMethod == NovelPaymentMethod::None || novel.PaymentMethod == NovelPaymentMethod::Free;
+}
+
+void WorkshopNovelPresenter::RefuseToTakeAway()
+{
+    m_service->ShowPopupUI<NoticePopup>({.MessageText = UIService::GetString("SERVER_ERROR_BLOCKED_TO_CLOSE_PREMIUM")});
 }
 
 // The server knows titles that are longer than the app lets an author write, and those have to be typed too.

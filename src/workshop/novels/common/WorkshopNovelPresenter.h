@@ -31,7 +31,7 @@ public:
 
     using Novel = Shared<WorkshopNovelModel>;
 
-    // Called only when the operation has succeeded.
+    // Called when the operation has changed the novel, or found it changed.
     using Completion = Callback<NovelOptionCompleteState>;
 
     // The extra buttons follow the one that edits.
@@ -49,6 +49,8 @@ protected:
 
     // Readers have paid for the others, so their author cannot take them away.
     static bool IsFree(WorkshopNovelModel const&);
+    // For one that was put on sale, or opened, since it was read.
+    void RefuseToTakeAway();
 
     // The field of a dialog that deletes something only when its title is typed.
     static NoticeUIParameter::InputParameter TitleInput(std::string title, LocalKey const& hint, LocalKey const& mismatch);

@@ -4,6 +4,7 @@
 #include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/workshop/WorkshopNovelModel.h"
 #include "ui/kit/Presenter.h"
 #include "workshop/novels/covers/SelectableCover.h"

@@ -209,12 +209,17 @@ Task<Result<bool>> WorkshopNovelInfoScreenPresenter::IsLastOpenEpisodeAsync(int6
     auto const novel = co_await m_workshopService->GetNovel(m_novelId, true);
     if (!novel.IsOk())
         co_return Error();
-    if (!novel.Value()->Publish.IsPublished || novel.Value()->PublishedEpisodeCount > 1)
+    auto const isFree = IsFree(*novel.Value());
+    if (isFree && (!novel.Value()->Publish.IsPublished || novel.Value()->PublishedEpisodeCount > 1))
         co_return Ok(false);
     auto const episode = co_await m_workshopService->GetEpisode(episodeId, true);
     if (!episode.IsOk())
         co_return Error();
-    co_return Ok(episode.Value()->Publish.IsPublished);
+    auto const isOpen = episode.Value()->Publish.IsPublished;
+    if (!isOpen || isFree)
+        co_return Ok(isOpen);
+    RefuseToTakeAway();
+    co_return Error();
 }
 
 }

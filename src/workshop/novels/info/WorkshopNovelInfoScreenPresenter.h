@@ -91,7 +91,7 @@ private:
     Task<> LoadAndOpenAsync(int64_t episodeId, Callback<float> progress);
     Task<> DeleteAsync(Episode);
 
-    // A novel is not left open to readers without an episode. False when the server has refused.
+    // A novel is not left open to readers without an episode. False when the server has refused, or readers have paid for this one.
     Task<bool> CloseNovelBeforeLastEpisodeAsync(int64_t episodeId);
     Task<Result<bool>> IsLastOpenEpisodeAsync(int64_t episodeId);
 
