@@ -101,6 +101,7 @@ TEST_F(NovelInfoPresenterTest, WhatReadersPayForCannotBeClosedOrDeleted)
 
 TEST_F(NovelInfoPresenterTest, OnlyDeletingTheLastOpenEpisodeClosesTheNovelFirst)
 {
+    m_server->Set("/novels/1/paymentMethod", NovelPaymentMethod::Free);
     for (auto const id : {102, 103, 104})
         m_server->Set(fmt::format("/episodes/{}/isOpen", id), false);
     auto const draft = Const::Workshop::Editor::LocalScriptFileName(App::Get<Services::AccountService>()->Account()->UserId, 101);
