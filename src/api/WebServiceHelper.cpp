@@ -42,7 +42,8 @@ bool EndsTheSignIn(ErrorCode code)
 bool TellsOfAbsence(ErrorCode code)
 {
     using enum ErrorCode;
-    return code == IS_DELETED_NOVEL || code == IS_NOT_OPENED_NOVEL || code == IS_DELETED_EPISODE || code == IS_NOT_OPENED_EPISODE;
+    return code == IS_DELETED_NOVEL || code == IS_NOT_OPENED_NOVEL || code == IS_DELETED_EPISODE || code == IS_NOT_OPENED_EPISODE
+        || code == INVALID_EPISODE_LICENSE;
 }
 
 // Carries one request through the callbacks of the web service.
