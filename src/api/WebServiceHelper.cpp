@@ -43,7 +43,7 @@ bool TellsOfAbsence(ErrorCode code)
 {
     using enum ErrorCode;
     return code == IS_DELETED_NOVEL || code == IS_NOT_OPENED_NOVEL || code == IS_DELETED_EPISODE || code == IS_NOT_OPENED_EPISODE
-        || code == INVALID_CHARACTER_ID;
+        || code == INVALID_CHARACTER_ID || code == INVALID_EPISODE_LICENSE;
 }
 
 // Carries one request through the callbacks of the web service.

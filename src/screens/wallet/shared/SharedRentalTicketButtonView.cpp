@@ -1,5 +1,6 @@
 #include "screens/wallet/shared/SharedRentalTicketButtonView.h"
 
+#include "api/Quietly.h"
 #include "app/services/SharedTicketService.h"
 #include "core/App.h"
 #include "engine/controls/ControlState.h"
@@ -26,13 +27,13 @@ Task<> SharedRentalTicketButtonView::WaitForTicketAsync(TimeSpan remainingTime)
     co_await SharedTicketUtility::Timer(remainingTime, showTime, token);
     for (;;)
     {
-        auto const tickets = co_await App::Get<Services::SharedTicketService>()->GetOwnSharedTickets();
+        auto const tickets
+            = co_await Network::WebServiceHelper::Quietly([] { return App::Get<Services::SharedTicketService>()->GetOwnSharedTickets(); });
         token.ThrowIfCancelled();
-        if (!tickets.IsOk())
-            co_return ShowTime(std::nullopt);
-        if (tickets.Value().GetCountByCategory(TicketCategory::Rental) >= 1)
+        if (tickets.IsOk() && tickets.Value().GetCountByCategory(TicketCategory::Rental) >= 1)
             co_return ShowTickets(tickets.Value());
-        co_await SharedTicketUtility::WaitForRefill(tickets.Value().GetRemainingFreeRentalTicketRefillTime(), showTime, token);
+        auto const untilNextTry = tickets.IsOk() ? tickets.Value().GetRemainingFreeRentalTicketRefillTime() : TimeSpan::FromMinutes(-1);
+        co_await SharedTicketUtility::WaitForRefill(untilNextTry, showTime, token);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "screens/wallet/shared/SharedTicketUtility.h"
 
+#include "api/Quietly.h"
 #include "engine/tasks/Frame.h"
 #include "ui/UIService.h"
 
@@ -57,7 +58,11 @@ Task<> WatchRefill(OwnSharedTicketsModel tickets, int maxFreeTicketCount, ShowTi
         co_return;
     }
     co_await WaitForRefill(remainingTime, showTime, token);
-    onRefilled();
+    for (;;) // A newer count restarts it. Until one can be had, it asks now and then.
+    {
+        Network::WebServiceHelper::Quietly([&] { onRefilled(); });
+        co_await Timer(TimeSpan::FromSeconds(longestPauseSeconds), [](TimeSpan) {}, token);
+    }
 }
 
 std::string GetFreeRentalTicketRefillTimeString(std::optional<TimeSpan> remainingTime)
