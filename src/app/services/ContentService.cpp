@@ -106,8 +106,8 @@ Task<bool> ContentService::FetchHomeLists(int count)
     storage->Library(LibraryType::FAVORITE, ALL).StartWith(favorites, mark);
     storage->NewNovels(FREE).StartWith(newFree, mark);
     storage->NewNovels(PREMIUM).StartWith(newPremium, mark);
-    storage->Recommends(FREE).Put(groupsFree);
-    storage->Recommends(PREMIUM).Put(groupsPremium);
+    storage->Recommends(FREE).Put(groupsFree, mark);
+    storage->Recommends(PREMIUM).Put(groupsPremium, mark);
     co_return true;
 }
 

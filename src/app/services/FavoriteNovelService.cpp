@@ -60,12 +60,13 @@ FavoriteNovelService::FavoriteNovelService(
 Task<Result<Unit>> FavoriteNovelService::FetchFavoriteNovels()
 {
     auto const cache = m_cache.Current();
+    auto const mark = Network::Freshness::Now();
     auto const favorites = co_await m_repository->FindAll();
     if (!favorites.IsOk())
         co_return Error();
     cache->Novels.clear();
     for (auto const& favorite : favorites.Value())
-        cache->OfNovel(favorite.NovelId).Put(favorite);
+        cache->OfNovel(favorite.NovelId).Put(favorite, mark);
     co_return Ok();
 }
 

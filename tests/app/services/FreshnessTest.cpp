@@ -321,13 +321,19 @@ TEST(Freshness, NothingIsSaidFromMemoryThatTheServerDoesNotHold)
 TEST(Freshness, AnAnswerThatWasOnItsWayDuringADoubtfulChangeIsOutdated)
 {
     TestServices app;
+    auto const requestsAfter = [&](auto const& read, auto const& question)
+    {
+        auto answer = read();
+        Network::Freshness::Doubt();
+        Await(std::move(answer));
+        app.Server.TakeRequests();
+        Await(question());
+        return app.Server.TakeRequests().size();
+    };
     auto const readCoins = [&] { return app.Coins->ReadOwnCoinCount(Ask::IfOutdated); };
-    auto answer = readCoins();
-    Network::Freshness::Doubt();
-    Await(std::move(answer));
-    app.Server.TakeRequests();
-    Await(readCoins());
-    EXPECT_EQ(app.Server.TakeRequests().size(), 1);
+    EXPECT_EQ(requestsAfter(readCoins, readCoins), 1);
+    auto const readFavorites = [&] { return app.Favorites->FetchFavoriteNovels(); };
+    EXPECT_EQ(requestsAfter(readFavorites, [&] { return app.Favorites->IsFavorite(Sample::rainNovel); }), 1);
 }
 
 }
