@@ -12,10 +12,10 @@ Task<Result<NovelSettingModel>> NetworkNovelSettingRepository::GetNovelSetting(i
     return Fetch<NovelSettingPacket>(Get("/workshop/novel/setting", NovelRequest{novelId}), NovelPacketMapper::ToSettingModel);
 }
 
-Task<Result<NovelSettingModel>> NetworkNovelSettingRepository::UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
+Task<Result<NovelSettingModel, ErrorCode>> NetworkNovelSettingRepository::UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
 {
     UpdateNovelSettingPacket const request{NovelPacketMapper::ToSettingPacket(setting), novelId};
-    return Fetch<NovelSettingPacket>(Patch("/workshop/novel/setting", request), NovelPacketMapper::ToSettingModel);
+    return Fetch<NovelSettingPacket, ErrorCode>(Patch("/workshop/novel/setting", request), NovelPacketMapper::ToSettingModel);
 }
 
 }

@@ -10,7 +10,7 @@ Task<Result<NovelSettingModel>> NovelSettingService::GetNovelSetting(int64_t nov
     return m_novelSettingRepository->GetNovelSetting(novelId);
 }
 
-Task<Result<NovelSettingModel>> NovelSettingService::UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
+Task<Result<NovelSettingModel, ErrorCode>> NovelSettingService::UpdateNovelSetting(int64_t novelId, NovelSettingModel setting)
 {
     return m_novelSettingRepository->UpdateNovelSetting(novelId, setting);
 }

@@ -3,6 +3,7 @@
 #include "api/Repositories.h"
 #include "core/Result.h"
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "models/novels/NovelSettingModel.h"
 
 namespace Plumvine::Services
@@ -20,7 +21,7 @@ public:
     Task<Result<NovelSettingModel>> GetNovelSetting(int64_t novelId);
 
     // The answer is what the server has stored.
-    Task<Result<NovelSettingModel>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting);
+    Task<Result<NovelSettingModel, ErrorCode>> UpdateNovelSetting(int64_t novelId, NovelSettingModel setting);
 
 private:
     Ref<Network::INovelSettingRepository> m_novelSettingRepository;

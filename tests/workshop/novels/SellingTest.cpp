@@ -67,6 +67,24 @@ TEST_F(SellingMethods, OneThatIsOffKeepsItsStoredFigures)
     EXPECT_EQ(Await(service->GetNovelSetting(Sample::rainNovel)).Value(), (NovelSettingModel{{6}, {false, 2, 3}, {true, 9}}));
 }
 
+TEST_F(SellingMethods, WhatAnotherDeviceChangesBehindTheSummaryStaysAfterARefusal)
+{
+    SignIn(Sample::yunseul);
+    auto const presenter = Make<NovelSettingScreenPresenter>(
+        App::Get<Services::WorkshopService>(), App::Get<Services::NovelSettingService>(), Sample::rainNovel);
+    ASSERT_TRUE(Await(presenter->Fetch()));
+    auto edited = *presenter->State()->NovelSetting;
+    edited.FreeMethod.FreeEpisodeCount = 6;
+    ASSERT_EQ(Await(presenter->RebaseAsync(edited)).Value(), edited);
+
+    m_server->Set("/novels/1/setting/possessPrice", 9);
+    m_server.FailNext("PATCH /workshop/novel/setting");
+    EXPECT_FALSE(Await(presenter->Update(edited)));
+    auto merged = edited;
+    merged.PossessionMethod.CoinsPerTicket = 9;
+    EXPECT_EQ(Await(presenter->RebaseAsync(edited)).Value(), merged);
+}
+
 TEST(Settlement, AnAmountIsWholeThousandsOfWhatTheAuthorHas)
 {
     for (auto const& [text, points, amount] : std::initializer_list<std::tuple<std::string, int64_t, std::optional<int64_t>>>{

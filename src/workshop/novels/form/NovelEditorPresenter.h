@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/services/Creation.h"
+#include "app/services/ShownRecord.h"
 #include "core/Result.h"
 #include "core/Shared.h"
 #include "engine/tasks/Task.h"
@@ -44,7 +45,7 @@ public:
     NovelEditorPresenter(
         Ref<UIService>, Ref<Services::WorkshopService>, Ref<Services::AccountService>, NovelEditorViewParameter::NovelState const&);
 
-    bool Modified() const { return m_state.Value() != m_saved; }
+    bool Modified() const { return m_shown->IsChanged(m_state.Value()); }
 
     void SetTitle(std::string);
     void SetSynopsis(std::string);
@@ -62,16 +63,16 @@ private:
     Task<bool> ApplyNovel(NovelEditorState);
     Task<Result<NovelEditorState>> RebaseAsync(NovelEditorState) const;
     Task<bool> IsStoredAsync(NovelEditorState) const;
-    Task<bool> CreateNovel(NovelEditorState, std::shared_ptr<Texture>);
+    Task<bool> CreateNovel(NovelEditorState);
     Task<Result<std::optional<Novel>>> FindCreated(NovelEditorState, int64_t newestFormerId) const;
-    Task<Result<Novel, ErrorCode>> OnAction(NovelEditorState const&, std::shared_ptr<Texture>);
+    Task<Result<Novel, ErrorCode>> OnAction(NovelEditorState const&);
     Task<bool> ReplaceUploadAsync(int64_t novelId, FileCover);
     void OnPopupVerify();
 
     Ref<UIService> m_service;
     Ref<Services::WorkshopService> m_workshopService;
     Ref<Services::AccountService> m_accountService;
-    NovelEditorState const m_saved;
+    Owned<Services::ShownRecord<NovelEditorState>> m_shown = Make<Services::ShownRecord<NovelEditorState>>();
     Owned<Services::Creation<Novel>> m_creation = Make<Services::Creation<Novel>>();
     bool m_isApplying = false;
 };
