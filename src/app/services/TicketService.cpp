@@ -62,7 +62,7 @@ Task<ErrorCode> TicketService::Purchase(PurchaseTicketModel purchase)
     auto goods = fmt::format("tickets of {}", purchase.NovelId);
     for (auto const& [product, count] : purchase.Packages)
         goods += fmt::format(", {} x {}", count, product.Id);
-    Payment payment{std::move(goods), -purchase.TotalCoinCount};
+    Payment payment{std::move(goods), -purchase.TotalCoinCount, CoinHistoryModel::TicketPurchase{}, "NOVEL_TEXT_TICKET_PURCHASE_COMPLETE"};
     return m_coinService->PayOnce(std::move(payment), [=, this] { return Buy(purchase); });
 }
 
