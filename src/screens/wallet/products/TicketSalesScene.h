@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/enums/ErrorCode.h"
 #include "screens/common/content/OwnCoinButtonView.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/kit/ViewGroups.h"
@@ -14,17 +15,15 @@ public:
     void OnSetup(UIParameter const&) override;
 
 protected:
-    // True when the reader agrees to the question and can pay. One who agrees but lacks coins is taken to the charge screen.
-    Task<bool> ConfirmPurchaseAsync(LocalKey question, int price);
+    // Buys once the reader agrees to the question, and ends as cancelled otherwise. Whoever lacks coins is taken to the charge screen.
+    Task<ErrorCode> SellAsync(LocalKey question, int price, std::function<Task<ErrorCode>()> purchase);
     Task<> TellPurchaseAsync();
 
     Ref<ViewGroups> m_groups;
     Ref<OwnCoinButtonView> m_ownCoinButton;
 
 private:
-    Task<bool> CanPayAsync(int price);
-
-    bool m_isConfirming = false;
+    bool m_isSelling = false;
 
     TRELLIS_DESCRIBE(TicketSalesScene, m_groups, m_ownCoinButton);
 };

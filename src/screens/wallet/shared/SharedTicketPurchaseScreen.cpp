@@ -82,11 +82,10 @@ Task<> SharedTicketPurchaseScreen::PurchaseAsync(SharedTicketProductModel produc
     auto const version = m_presenter->State()->Content->TicketCatalog.Version;
     LocalKey const question(
         "NOVEL_TEXT_TICKET_PURCHASE_CONFIRM", GetString(GetLocalKey(SharedTicketType::Possession)), product.TicketCount);
-    if (m_presenter->State()->IsPurchasing || !co_await ConfirmPurchaseAsync(question, product.CoinCount))
-        co_return;
-    if (co_await m_presenter->Purchase({version, product}))
+    auto const code = co_await SellAsync(question, product.CoinCount, [=, this] { return m_presenter->Purchase({version, product}); });
+    if (code == ErrorCode::OK)
         co_await TellPurchaseAsync();
-    else
+    else if (code != ErrorCode::NOT_ENOUGH_COIN)
         Leave();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/tasks/Task.h"
+#include "foundation/enums/ErrorCode.h"
 #include "screens/wallet/tickets/TicketBasket.h"
 #include "ui/kit/Loadable.h"
 #include "ui/kit/Presenter.h"
@@ -41,7 +42,8 @@ public:
     // These need a fetch that has succeeded.
     Task<> FetchOwnCoinCount();
     void SetCount(int64_t productId, int count);
-    Task<bool> Purchase();
+    // For the offer that the reader has agreed to: another one may have come meanwhile. Ends as cancelled while another is under way.
+    Task<ErrorCode> Purchase(TicketPurchaseOnceScreenState::Fetched offer);
 
 private:
     using Fetched = TicketPurchaseOnceScreenState::Fetched;

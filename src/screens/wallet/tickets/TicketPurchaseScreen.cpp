@@ -174,7 +174,7 @@ Task<> TicketPurchaseScreen::FetchFirstAsync()
 Task<> TicketPurchaseScreen::OnClickItem(TicketProductType type, TicketProductModel product)
 {
     auto const question = TicketProductTexts::Question(m_presenter->State()->Content->NovelTitle, type, product.TicketCount);
-    if (co_await ConfirmPurchaseAsync(question, product.CoinCount) && co_await m_presenter->Purchase(type, product))
+    if (co_await SellAsync(question, product.CoinCount, [=, this] { return m_presenter->Purchase(type, product); }) == ErrorCode::OK)
         co_await TellPurchaseAsync();
 }
 
