@@ -49,6 +49,8 @@ TEST_F(GlobalError, TheTextFollowsFromTheCodeAndTheMessage)
         {10008, "spam", text("SERVER_ERROR_LOGIN_BANNED_USER") + "\nspam"},
         {19999, "오늘은 쉬어요", "오늘은 쉬어요"},
         {19999, "", text("WEB_ERROR_REQEUST_UNKNOWN")},
+        {19999, "19999", text("WEB_ERROR_REQEUST_UNKNOWN")},
+        {19999, "SOME_NEW_ERROR", text("WEB_ERROR_REQEUST_UNKNOWN")},
         {418, "I'm a teapot", text("WEB_ERROR_REQEUST_UNKNOWN")},
     };
     for (auto const& [code, message, expected] : cases)
