@@ -18,7 +18,8 @@ struct ReadMark
     auto operator<=>(ReadMark const&) const = default;
 };
 
-// Whether the app's copies still tell what the server holds. They do until a change has ended unclearly or an hour has passed.
+// Whether the app's copies still tell what the server holds. They do until a change has ended unclearly, the server has refused something
+// that is gone, or an hour has passed.
 namespace Freshness
 {
 
@@ -26,7 +27,7 @@ namespace Freshness
 ReadMark Now();
 bool Covers(ReadMark const&, TimeSpan lifetime = TimeSpan::FromTicks(TimeSpan::TicksPerHour));
 
-// The server may have made a change that never arrived here, so all that was read before is outdated.
+// The server may hold something else than the app knows, so all that was read before is outdated.
 void Doubt();
 
 // Raised when a quiet read got no answer, so that what it was for goes on showing the old one.

@@ -1,4 +1,5 @@
 #include "engine/text/TextKeys.h"
+#include "foundation/enums/CategoryExtension.h"
 #include "models/novels/ContentNovelModelUtility.h"
 #include "models/wallet/SubscriptionPassModel.h"
 
@@ -39,6 +40,7 @@ TEST(ContentCategory, MapsTabsAndServerCategoriesOntoEachOther)
     EXPECT_EQ(ToContentCategory(Category::Fantasy), ContentCategory::None);
     EXPECT_EQ(ToContentCategoryForTab(Category::Fantasy), ContentCategory::FantasyGeneral);
     EXPECT_EQ(GetLocalKey(ContentCategory::RomanceBL), "NOVEL_ENUM_CATEGORY_ROMANCE_BL");
+    EXPECT_EQ(CategoryExtension::LocalKey(static_cast<Category>(9001)), "NOVEL_ENUM_CATEGORY_NONE");
 }
 
 TEST(ContentNovelModel, BadgeFollowsAgeAndWhatWasRead)

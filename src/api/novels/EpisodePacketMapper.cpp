@@ -43,17 +43,15 @@ WorkshopEpisodeModel ToWorkshopModel(EpisodePacket const& packet)
     return {ToEpisodeModel(packet), packet.ScriptUpdatedAt};
 }
 
+// The server lists what is rented, also in a way that this version does not know.
 RentedEpisodeModel ToRentedModel(EpisodePacket const& packet, CoverSource const& cover)
 {
-    auto const license = ToLicenseState(packet, {});
-    if (!license.IsRental())
-        return RentedEpisodeModel::EMPTY();
     return {
         .Id = packet.EpisodeId,
         .Title = packet.Title,
         .Cover = cover,
         .PublishedAt = packet.OpenedAt,
-        .ExpiredAt = license.ExpiredAt,
+        .ExpiredAt = packet.LicenseExpiredAt.value_or(DateTimeOffset::UnixEpoch()),
         .isAdultContent = cover.IsAdultContent,
     };
 }

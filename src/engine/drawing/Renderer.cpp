@@ -44,9 +44,11 @@ void Fade(PackedColor& colour, float opacity)
         channel = RoundToByte(static_cast<float>(channel) * opacity);
 }
 
+// An edge midway between two pixels is common, and comes out of different sums a hair above or below. The surplus takes both up.
 float RoundToPixel(float value)
 {
-    return std::floor(value + 0.5f);
+    constexpr float surplus = 1.0f / 256;
+    return std::floor(value + 0.5f + surplus);
 }
 
 // Rounding both edges lets neighbours meet without a gap. Lines, and pictures of a whole number of pixels, keep their size instead.

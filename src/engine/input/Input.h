@@ -34,7 +34,7 @@ bool IsPointerDown();
 Ref<SceneObject> Selected();
 void Select(SceneObject*);
 
-// What covers the window, as a dialog does. An object that is selected behind it keeps the keyboard, save for Escape, and no press
+// What covers the window, as a dialog does. An object that is selected behind it keeps the keyboard except for Escape, and no press
 // deselects it.
 void SetCover(SceneObject*);
 bool IsSelectedBehindCover();

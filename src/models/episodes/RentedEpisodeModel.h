@@ -21,7 +21,6 @@ struct RentedEpisodeModel
     int DownloadBytes = 0;
     bool isAdultContent = false;
 
-    static RentedEpisodeModel EMPTY() { return {}; }
     bool operator==(RentedEpisodeModel const&) const = default;
 };
 

@@ -39,8 +39,6 @@ struct TicketUseHistoryModel
     DateTimeOffset CreatedAt;
     std::variant<Plumvine::TicketType, SharedTicketType> TicketType = Plumvine::TicketType::None;
 
-    static TicketUseHistoryModel EMPTY() { return {}; }
-
     Plumvine::TicketCategory TicketCategory() const
     {
         return std::visit([](auto type) { return GetTicketCategory(type); }, TicketType);

@@ -56,6 +56,28 @@ TEST_F(RendererTest, BoxHasSharpEdgesAnInnerOutlineAndItsOwnRadiusAtEachCorner)
     EXPECT_THAT(At(7, 30).G, testing::AllOf(testing::Gt(0.1f), testing::Lt(0.9f))) << "the round edge is smoothed";
 }
 
+TEST_F(RendererTest, WhatMeetsOnTheCanvasMeetsOnTheScreenAtEveryScale)
+{
+    for (int unit = 40; unit < 120; ++unit)
+    {
+        renderer.Begin({9 * unit, 16 * unit}, black);
+        renderer.SetTransform(Affine::From({}, 0, Vec2{1, 1} * (static_cast<float>(unit) / 120)));
+        for (float edge = 100; edge < 1800; ++edge)
+        {
+            auto const first = renderer.List().Vertices.size();
+            renderer.PushClip({0, 0, 1080, edge});
+            Fill({0, edge - 50, 10, 50}, red);
+            auto const clip = renderer.List().Batches.back().Clip.Bounds.Top();
+            renderer.PopClip();
+            Fill({0, edge, 10, 50}, red);
+            Fill({0, edge, 10, 2}, red);
+
+            auto const heightOf = [&](size_t corner) { return renderer.List().Vertices[first + corner].Position.Y; };
+            ASSERT_THAT((std::array{heightOf(2), heightOf(4), heightOf(8)}), testing::Each(clip)) << "at " << edge << " with " << unit;
+        }
+    }
+}
+
 TEST_F(RendererTest, PictureIsUprightAndItsUvCountsFromBelow)
 {
     auto const texture = Texture::Create(Quarters(40));

@@ -47,7 +47,11 @@ TEST_F(GlobalError, TheTextFollowsFromTheCodeAndTheMessage)
         {-2, "refused", text("WEB_ERROR_REQUEST_ERROR") + "(refused)"},
         {-2, " ", text("WEB_ERROR_REQUEST_ERROR")},
         {10008, "spam", text("SERVER_ERROR_LOGIN_BANNED_USER") + "\nspam"},
-        {418, "a teapot", "a teapot"},
+        {19999, "오늘은 쉬어요", "오늘은 쉬어요"},
+        {19999, "", text("WEB_ERROR_REQEUST_UNKNOWN")},
+        {19999, "19999", text("WEB_ERROR_REQEUST_UNKNOWN")},
+        {19999, "SOME_NEW_ERROR", text("WEB_ERROR_REQEUST_UNKNOWN")},
+        {418, "I'm a teapot", text("WEB_ERROR_REQEUST_UNKNOWN")},
     };
     for (auto const& [code, message, expected] : cases)
         EXPECT_EQ(GlobalErrorPopup::GetMessageText(static_cast<ErrorCode>(code), message), expected) << code;
@@ -55,13 +59,13 @@ TEST_F(GlobalError, TheTextFollowsFromTheCodeAndTheMessage)
 
 TEST_F(GlobalError, OneDialogStandsForABurstOfErrors)
 {
-    Report(418, "first");
-    Report(418, "second");
+    Report(19999, "first");
+    Report(19999, "second");
     EXPECT_EQ(Popups().size(), 1u);
     EXPECT_THAT(AnswerDialog(), testing::HasSubstr("first"));
     EXPECT_EQ(m_clicks, 1);
 
-    Report(418, "third");
+    Report(19999, "third");
     EXPECT_THAT(AnswerDialog(), testing::HasSubstr("third"));
 }
 

@@ -13,7 +13,7 @@ namespace
 std::string TitleOf(SharedTicketHistoryModel const& row)
 {
     if (row.TicketType == SharedTicketType::None)
-        return {};
+        return UIService::GetString("COMMON_TEXT_TICKET_AMOUNT", row.TicketCount);
     return UIService::GetString(
         LookOf(GetTicketCategory(row.TicketType)).SharedReceipt, UIService::GetString(GetLocalKey(row.TicketType)), row.TicketCount);
 }

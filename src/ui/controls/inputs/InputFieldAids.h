@@ -12,7 +12,7 @@ namespace Corvelle::UI
 // Comes before emptying a field that may be in use: one that holds nothing but an open syllable takes "" for no change.
 void AdoptComposition(InputField&);
 
-// Enter in the field clicks the button, save from behind a dialog: there its writer may type on, but confirms nothing unseen.
+// Enter in the field clicks the button, but not from behind a dialog: there its writer may type on, and confirms nothing unseen.
 void ClickAtEnter(InputField&, Ref<Button>);
 
 class InputFieldCharacterCounter : public Component

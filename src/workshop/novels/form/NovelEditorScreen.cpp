@@ -34,7 +34,7 @@ void NovelEditorScreen::OnSetup(UIParameter const& parameter)
     { return Screens::SideTextButtonState{.Enabled = m_view->Presenter().Modified() && state.Required()}; };
     Callback<> const leave(this, [this] { Leave(false); });
     m_topView->OnSetup(Screens::CommonTopViewUIParameter{
-        .TitleText = isUpdate ? "WORKSHOP_TEXT_UPDATE" : "WORKSHOP_MENU_TITLE_NEW_NOVEL",
+        .TitleText = isUpdate ? "WORKSHOP_MENU_TITLE_EDIT_NOVEL" : "WORKSHOP_MENU_TITLE_NEW_NOVEL",
         .BackButton = {.OnClick = {this, [=, this] { LeaveOrAsk(GetString("WORKSHOP_TEXT_WRITE_NOVEL_NOT_SAVED"), leave); }}},
         .SideTextButtonParam = {{
             .ButtonText = GetString(isUpdate ? "WORKSHOP_TEXT_UPDATE" : "WORKSHOP_TEXT_CREATE"),
