@@ -61,8 +61,9 @@ bool PressIntent::IsMeantFor(SceneObject const* control, Vec2 position) const
     auto const now = EarliestPressTime();
     auto const appearedAt = control->AppearedAt();
 
-    // Whoever goes on to another spot knows what a dialog has uncovered there, and what their click has brought, unless that is a dialog.
-    if (Distance(position, m_position) >= clickingHand)
+    // Whoever goes on to another control at another spot knows what a dialog has uncovered there, and what their click has brought, unless
+    // that is a dialog. A slip of any length on one control may be the second half of a double click.
+    if (control != m_control.Get() && Distance(position, m_position) >= clickingHand)
         return now - appearedAt >= reactionSeconds || (appearedAt <= m_clickTime && m_coverChanged < m_clickTime);
 
     // A row of presses is for what it began on.

@@ -139,6 +139,8 @@ TEST_F(PressIntentTest, WhoeverPressesAgainWhileADialogGoesMeansTheDialog)
     EXPECT_EQ(Press(onRow), "row ");
 
     waitForDialog();
+    EXPECT_EQ(Press({onRow.X + 150, onRow.Y}), ""); // The hand has slipped on the same control.
+    waitForDialog();
     EXPECT_EQ(Press(onStepper), "stepper ");
 }
 
