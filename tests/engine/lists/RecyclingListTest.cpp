@@ -28,6 +28,8 @@ struct Item
 {
     int Id = 0;
     float Height = 100;
+
+    bool operator==(Item const&) const = default;
 };
 
 struct ItemHolder : ViewsHolder
@@ -63,6 +65,16 @@ public:
     {
         Items.erase(Items.begin() + index, Items.begin() + index + count);
         RemoveItems(index, count, edge);
+    }
+
+    // As a list that is read again, with other items from this one on.
+    void ReadAgain(int index, int count, float height)
+    {
+        auto const former = Items;
+        Items.resize(index);
+        while (std::ssize(Items) < count)
+            Items.push_back({m_nextId++, height});
+        RenewItems(former, Items);
     }
 
     std::map<int, float> TopsById() const
@@ -268,6 +280,8 @@ TEST_F(RecyclingListTest, AgreesWithAPlainModelThroughRandomOperations)
             m_list->ScrollTo(index, point(), point());
         else if (operation < 34)
             m_list->SetNormalizedPosition(point());
+        else if (operation < 36)
+            m_list->ReadAgain(index, std::max(index, count + upTo(20) - 10), height());
         else if (index < count)
         {
             m_list->Items[index].Height = height();

@@ -21,7 +21,7 @@ public:
     void Setup(CoverPictures pictures) { m_pictures = std::move(pictures); }
     void SetItemListener(Callback<int> onSelect, Callback<> onBrowse, Callback<int> onDelete);
 
-    // Scrolls the marked entry to the middle.
+    // Other entries than before are scrolled to the marked one.
     void ResetItems(List<ICoverItemModel> const&);
 
 private:
