@@ -11,6 +11,8 @@
 #include "player/commands/TextPrinterCommands.h"
 #include "player/commands/WaitInputCommand.h"
 #include "player/ending/EpisodeLastSceneCommand.h"
+#include "player/printers/TextPrinter.h"
+#include "player/printers/TextPrinterManager.h"
 #include "player/stage/CharacterManager.h"
 #include "player/titles/TitleCoverCommand.h"
 
@@ -91,7 +93,8 @@ void CommandListBuilder::Append(CommandList& commands, BackgroundEpisodeScript c
 
 void CommandListBuilder::Append(CommandList& commands, CharacterEpisodeScript const& line, LineMark const& mark) const
 {
-    commands.push_back(Make<HideAllTextPrintersCommand>(m_engine, std::vector{line.TextPrinterId}));
+    auto const printerId = PrinterFor(line.TextPrinterId, typeid(DialogueTextPrinter), mark);
+    commands.push_back(Make<HideAllTextPrintersCommand>(m_engine, std::vector{printerId}));
 
     std::string name;
     if (line.Id > 0)
@@ -120,17 +123,17 @@ void CommandListBuilder::Append(CommandList& commands, CharacterEpisodeScript co
     auto focus = Make<CameraFocusCommand>(m_engine, line.Id, Sideways(line.Position, -configuration.CameraTargetDistance),
         configuration.FocusToCharacterScale, configuration.FocusEasingTime);
     commands.push_back(Command::Link(Make<CharacterCommand>(m_engine, m_characterLayout, std::move(cue)),
-        Make<SetTextPrinterNameCommand>(m_engine, line.TextPrinterId, std::move(name)),
-        Speech(std::move(focus), line.TextPrinterId, line.Text)));
+        Make<SetTextPrinterNameCommand>(m_engine, printerId, std::move(name)), Speech(std::move(focus), printerId, line.Text)));
     commands.push_back(Wait());
 }
 
-void CommandListBuilder::Append(CommandList& commands, NarrationEpisodeScript const& line, LineMark const&) const
+void CommandListBuilder::Append(CommandList& commands, NarrationEpisodeScript const& line, LineMark const& mark) const
 {
+    auto const printerId = PrinterFor(line.TextPrinterId, typeid(NarrationTextPrinter), mark);
     auto const& configuration = m_engine->GetConfiguration();
     auto focus = Make<CameraFocusCommand>(m_engine, 0, Vec3(), configuration.FocusToNarrationScale, configuration.FocusEasingTime);
-    commands.push_back(Make<HideAllTextPrintersCommand>(m_engine, std::vector{line.TextPrinterId}));
-    commands.push_back(Speech(std::move(focus), line.TextPrinterId, line.Text));
+    commands.push_back(Make<HideAllTextPrintersCommand>(m_engine, std::vector{printerId}));
+    commands.push_back(Speech(std::move(focus), printerId, line.Text));
     commands.push_back(Make<HideAllIllustrationsCommand>(m_engine));
     commands.push_back(Wait());
 }
@@ -141,6 +144,18 @@ void CommandListBuilder::Append(CommandList& commands, IllustrationEpisodeScript
     commands.push_back(Make<HideAllCharactersCommand>(m_engine));
     commands.push_back(Make<IllustrationCommand>(m_engine, IllustrationKey{line.Type, line.Id}));
     commands.push_back(Wait());
+}
+
+// A text box that is newer than the app costs no words: the first of its sort stands in.
+int64_t CommandListBuilder::PrinterFor(int64_t id, std::type_info const& sort, LineMark const& mark) const
+{
+    auto const& registry = m_engine->GetService<ITextPrinterManager>()->Registry();
+    auto const standIn = std::ranges::find_if(registry.All(), [&](auto const& printer) { return *printer->Implementation.Type == sort; });
+    if (id < 1 || registry.FindById(id) || standIn == registry.All().end())
+        return id;
+    Log::Error("유효한 id 값이 아닙니다.(id: {})", id);
+    mark.ReportMissingPart();
+    return (*standIn)->Id;
 }
 
 Owned<Command> CommandListBuilder::Speech(Owned<Command> focus, int64_t printerId, std::string const& text) const

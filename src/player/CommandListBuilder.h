@@ -5,6 +5,7 @@
 #include "player/script/SimpleEpisodeScriptProvider.h"
 
 #include <memory>
+#include <typeinfo>
 
 namespace Plumvine::Episode
 {
@@ -37,6 +38,7 @@ private:
     void Append(CommandList&, NarrationEpisodeScript const&, LineMark const&) const;
     void Append(CommandList&, IllustrationEpisodeScript const&, LineMark const&) const;
 
+    int64_t PrinterFor(int64_t id, std::type_info const& sort, LineMark const&) const;
     Owned<Command> Speech(Owned<Command> focus, int64_t printerId, std::string const& text) const;
     Owned<Command> Wait() const;
 

@@ -201,6 +201,10 @@ Part CharacterPartService::CreateReplacedCharacterPartModel(CharacterGenderType 
 
 List<Part> CharacterPartService::GetDataCheckedPartList(CharacterGenderType gender, List<Part> const& parts)
 {
+    // Characters of a kind that this version does not know are not drawn.
+    if (gender != CharacterGenderType::Male && gender != CharacterGenderType::Female)
+        return parts;
+
     auto checked = parts.Items();
     for (auto const type : DEFAULT_PART_TYPES)
     {

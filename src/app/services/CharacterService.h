@@ -28,6 +28,8 @@ public:
     // The portrait may be missing.
     Task<CharacterResult> CreateCharacter(int64_t novelId, std::string name, std::string nickname, CharacterGenderType,
         List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
+    Task<CharacterResult> CopyCharacter(
+        Shared<CharacterModel> source, int64_t novelId, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
     Task<CharacterResult> UpdateCharacter(int64_t characterId, std::string name, std::string nickname, CharacterGenderType,
         List<Shared<CharacterPartModel>> parts, std::shared_ptr<Texture> portraitTexture, CancellationToken = {});
     Task<Result<Unit>> DeleteCharacter(int64_t characterId, CancellationToken = {});
@@ -36,6 +38,7 @@ public:
 private:
     struct Cache;
 
+    Task<CharacterResult> Create(CharacterModel, std::shared_ptr<Texture> portraitTexture, CancellationToken);
     Task<> PortrayUnfinished(CharacterModel, std::shared_ptr<Texture> portraitTexture, List<Shared<CharacterModel>> formerCharacters);
     Task<Result<List<Shared<CharacterModel>>>> Request(int64_t novelId);
     Task<CharacterResult> Store(Task<Result<CharacterPacket, ErrorCode>> request, CancellationToken);

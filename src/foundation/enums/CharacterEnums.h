@@ -10,8 +10,8 @@ TRELLIS_ENUM(CharacterGenderType, int, None, Male, Female);
 
 TRELLIS_ENUM(CharacterCustomType, int, None, Default, Custom);
 
-// The bodies that a part fits.
-TRELLIS_ENUM(BodyType, int, None, MBody, FBody);
+// The bodies that a part fits: with None all, with Unknown none that this version has.
+TRELLIS_ENUM(BodyType, int, None, MBody, FBody, Unknown);
 
 TRELLIS_ENUM(GenderType, int, M, F);
 

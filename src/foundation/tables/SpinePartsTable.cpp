@@ -18,6 +18,7 @@ bool SpinePartsTableRowData::Fits(CharacterGenderType gender) const
     case BodyType::None: return true;
     case BodyType::MBody: return gender == CharacterGenderType::Male;
     case BodyType::FBody: return gender == CharacterGenderType::Female;
+    case BodyType::Unknown: break;
     }
     return false;
 }

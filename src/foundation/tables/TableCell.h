@@ -31,9 +31,12 @@ void Read(std::string_view cell, bool& field);
 int EnumValueOf(std::string_view cell, EnumInfo const&);
 std::vector<std::string> PiecesOf(std::string_view listCell);
 
+// An enumeration whose default would mislead has a member Unknown for what is newer than the app.
 template<DescribedEnum E>
 void Read(std::string_view cell, E& field)
 {
+    if constexpr (requires { E::Unknown; })
+        field = E::Unknown;
     field = static_cast<E>(EnumValueOf(cell, EnumInfo::Of<E>()));
 }
 

@@ -124,8 +124,8 @@ TEST(SpinePartsTable, FindsWhatFitsAGender)
 {
     using enum CharacterGenderType;
     SpinePartsTable table;
-    table.LoadFromAsset(ExportOf({{"index", {"1", "2", "3", "4", "5"}}, {"partsType", {"Bone", "Bone", "Top", "Top", "Top"}},
-        {"bodyType", {"FBody", "MBody", "9", "MBody", "None"}}}));
+    table.LoadFromAsset(ExportOf({{"index", {"1", "2", "3", "6", "4", "5"}}, {"partsType", {"Bone", "Bone", "Top", "Top", "Top", "Top"}},
+        {"bodyType", {"FBody", "MBody", "9", "CatBody", "MBody", "None"}}}));
     EXPECT_EQ(table.GetBoneRowData(Female), table[1]);
     EXPECT_EQ(table.GetBoneRowData(Male), table[2]);
     EXPECT_FALSE(table.GetBoneRowData(None));

@@ -134,8 +134,7 @@ Task<Result<Unit>> CharacterManagementScreenPresenter::ImportCharacter(int64_t c
         co_return Error();
     auto const& source = fetched.Value();
     auto const portrait = co_await PortraitOf(source, token);
-    auto const copy = co_await m_characterService->CreateCharacter(
-        m_novelId, source->Name, source->Nickname, source->GenderType, source->Parts, portrait, token);
+    auto const copy = co_await m_characterService->CopyCharacter(source, m_novelId, portrait, token);
     if (!copy.IsOk())
         co_return Error();
 

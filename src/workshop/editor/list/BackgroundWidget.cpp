@@ -10,6 +10,7 @@
 #include "foundation/tables/BGMTable.h"
 #include "foundation/tables/BackgroundTable.h"
 #include "workshop/editor/common/BackgroundPicture.h"
+#include "workshop/editor/common/StageName.h"
 #include "workshop/editor/list/EpisodeScriptItemRightButton.h"
 
 namespace Plumvine::Workshop
@@ -32,10 +33,10 @@ void BackgroundWidget::UpdateUI(BackgroundScriptModel const& line)
         m_settingButton->DataCheck(tables->BGMTable(), line.BgmId);
 
     m_keepCharacter->SetActive(line.KeepCharacter);
-    m_nameText->SetKey(tables->BackgroundTable().GetLocalKey(line.BackgroundId, true));
+    m_nameText->SetText(StageName(tables->BackgroundTable().GetLocalKey(line.BackgroundId, true)));
     auto const musicKey = tables->BGMTable().GetLocalKey(line.BgmId, true);
     m_music->SetActive(!IsEmptyOrWhiteSpace(musicKey));
-    m_musicText->SetKey(musicKey);
+    m_musicText->SetText(StageName(musicKey));
 }
 
 }

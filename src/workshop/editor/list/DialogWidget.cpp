@@ -14,6 +14,7 @@
 #include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "ui/UIService.h"
 #include "workshop/editor/common/EpisodeScriptItemPosition.h"
+#include "workshop/editor/common/StageName.h"
 #include "workshop/editor/list/CharacterPortrait.h"
 #include "workshop/editor/list/EpisodeScriptItemRightButton.h"
 #include "workshop/editor/list/EpisodeScriptValueField.h"
@@ -35,7 +36,7 @@ constexpr float hiddenOpacity = 0.5f;
 
 std::string TextOf(std::optional<std::string> const& key)
 {
-    return key ? UIService::GetString(*key) : std::string();
+    return StageName(key.value_or(""));
 }
 
 std::string NameOf(Shared<CharacterModel> const& character)

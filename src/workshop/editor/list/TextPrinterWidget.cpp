@@ -9,8 +9,8 @@
 #include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "screens/common/WorkshopDataCheckIcon.h"
-#include "ui/UIService.h"
 #include "workshop/editor/common/BackgroundPicture.h"
+#include "workshop/editor/common/StageName.h"
 
 namespace Plumvine::Workshop
 {
@@ -20,7 +20,7 @@ TRELLIS_COMPONENT(TextPrinterWidget);
 void TextPrinterWidget::SetWidget(std::optional<int64_t> textPrinterId, int backgroundId, bool detectError)
 {
     auto const nameKey = textPrinterId ? App::Get<AppTableMgr>()->TextPrinterTable().GetLocalKey(*textPrinterId) : std::nullopt;
-    m_name->SetText(nameKey ? UIService::GetString(*nameKey) : std::string());
+    m_name->SetText(StageName(nameKey.value_or("")));
     m_dataCheckIcon->DataCheckManual(detectError);
     m_background->SetBackground(backgroundId);
     if (!textPrinterId)

@@ -9,7 +9,7 @@
 #include "foundation/tables/BackgroundTable.h"
 #include "foundation/tables/EpisodeTextPrinterTable.h"
 #include "foundation/tables/EpisodeTitleTable.h"
-#include "ui/UIService.h"
+#include "workshop/editor/common/StageName.h"
 
 #include <algorithm>
 
@@ -33,10 +33,7 @@ Choices Offer(auto const& rows, auto const& keyOf, int64_t currentId, std::optio
 {
     std::vector<PickerItem> items;
     for (auto const& row : rows)
-    {
-        std::string const key = keyOf(*row);
-        items.push_back({row->index, key.empty() ? key : UIService::GetString(key)});
-    }
+        items.push_back({row->index, StageName(keyOf(*row))});
     auto const defaultId = items.empty() ? 0 : items.front().Id;
     return {std::move(items), currentId, defaultId, recent};
 }

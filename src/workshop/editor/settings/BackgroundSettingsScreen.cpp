@@ -1,13 +1,13 @@
 #include "core/App.h"
 #include "engine/layout/ComponentRegistry.h"
 #include "engine/layout/StyleSheet.h"
-#include "engine/text/Utf16.h"
 #include "foundation/tables/AppTableMgr.h"
 #include "foundation/tables/BGEffectTable.h"
 #include "foundation/tables/BGMTable.h"
 #include "screens/account/menu/MenuToggleItem.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/UIService.h"
+#include "workshop/editor/common/StageName.h"
 #include "workshop/editor/pickers/EpisodeScriptBGEffectSelectParameter.h"
 #include "workshop/editor/pickers/EpisodeScriptBGMSelectParameter.h"
 #include "workshop/editor/settings/BackgroundSettingsScreenParameter.h"
@@ -26,7 +26,7 @@ void ShowChoice(DialogSettingsMenuButtonItem& item, auto const& table, int id)
 {
     auto const isKnown = table.HasIndex(id);
     auto const named = !isKnown ? table.FirstOrDefault() : id >= 1 ? table.Get(id) : nullptr;
-    item.SetArrowText(named && !IsEmptyOrWhiteSpace(named->localKey) ? UIService::GetString(named->localKey) : "");
+    item.SetArrowText(named ? StageName(named->localKey) : "");
     item.SetArrowColor(StyleSheet::Colour(id >= 1 ? "accent" : "muted"));
     item.DataCheck(!isKnown);
 }

@@ -7,6 +7,7 @@
 #include "screens/account/menu/MenuToggleItem.h"
 #include "screens/common/navigation/TopBarScene.h"
 #include "ui/UIService.h"
+#include "workshop/editor/common/StageName.h"
 #include "workshop/editor/pickers/EpisodeScriptTextPrinterSelectScreenParameter.h"
 #include "workshop/editor/settings/CharacterAnimationSelectScreenParameter.h"
 #include "workshop/editor/settings/CharacterPositionSelectScreenParameter.h"
@@ -25,7 +26,7 @@ namespace
 std::string NameOf(auto const& table, int64_t id, auto const& standIn)
 {
     auto const key = table.GetLocalKey(table.HasIndex(id) || !standIn ? id : standIn->index);
-    return key ? UIService::GetString(*key) : "";
+    return StageName(key.value_or(""));
 }
 
 }
