@@ -146,6 +146,9 @@ Task<bool> CharacterEditScreen::FetchAndDressAsync(CancellationToken token)
     m_genderSelectorView->SelectedGender().Set(stored.GenderType);
     m_wardrobe = MakePresenter<Wardrobe>(m_characterPartService, m_genderSelectorView->SelectedGender().Value());
     m_wardrobe->ResetSelectedParts(stored.Parts);
+    // A character of a kind that this version does not know is shown as another. That is no change of the author's.
+    if (m_wardrobe->SelectedGenderType() != stored.GenderType)
+        m_presenter->SetShown(Draft());
     BindEditing();
     InitButton();
     SetEditable(true);

@@ -66,6 +66,8 @@ public:
 
     // A character of another novel is an error.
     Task<FetchCharacterResult> FetchCharacter(CancellationToken);
+    // For a form that can't show the fetched character as it is.
+    void SetShown(CharacterDraft shown) { m_shown->Reset(std::move(shown)); }
     bool IsChanged(CharacterDraft const& edited) const { return m_shown->IsChanged(edited); }
     // Creates the character, in colours of the palettes alone, when the server has none. What another device has made of it since stays
     // where the author has not changed it here. The portrait is that of the outcome, and may be missing.

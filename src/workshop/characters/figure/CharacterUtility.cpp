@@ -56,6 +56,8 @@ Task<std::shared_ptr<Texture>> GeneratePortraitTexture(
     Ref<OutfitLoader> loader, std::string boneSkeletonDataPath, List<Shared<CharacterPartModel>> parts, CancellationToken token)
 {
     token.ThrowIfCancelled();
+    if (boneSkeletonDataPath.empty())
+        co_return nullptr; // Nobody can draw a character of a kind that this version does not know.
     auto const items = ToPartItems(parts);
     if (std::ranges::find(items, PartsType::Head, &CharacterPartItemModel::PartsType) == items.end())
     {
