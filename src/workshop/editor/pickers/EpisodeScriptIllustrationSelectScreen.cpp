@@ -23,6 +23,8 @@ class EpisodeScriptIllustrationSelectScreen final : public PickerScene
 {
 public:
     void OnSetup(UIParameter const&) override;
+    // What is selected while a picture is on its way is not what the author wants.
+    bool CanHandleClose() const override { return !m_presenter->State()->IsLoading; }
 
 private:
     void OnShow() override;

@@ -151,7 +151,7 @@ Task<bool> ScriptStore::SaveLocalData()
     }
 }
 
-bool ScriptStore::SaveUnsentText()
+bool ScriptStore::SaveNow()
 {
     try
     {
@@ -236,7 +236,6 @@ std::optional<LocalEpisodeModel> ScriptStore::CreateLocalData() const
     };
 }
 
-// Whether the draft would say anything new.
 bool ScriptStore::HasNews()
 {
     WillWriteDraft();
