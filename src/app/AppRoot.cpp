@@ -102,6 +102,8 @@ void AppRoot::Start()
         [this]
         {
             Input::Select(nullptr); // A field hands in its text when its edit ends.
+            if (Platform::Get().IsQuitting()) // Else the display is gone, and there is time for saving alone.
+                m_uiService->GiveAnswers();
             SaveLocalStorage();
         });
     Platform::Get().PauseChanged.Connect(this,

@@ -52,6 +52,18 @@ bool SceneStack::HasUnsavedChanges() const
     return isUnsaved(m_currentScene) || std::ranges::any_of(m_sceneStack, isUnsaved, &Entry::Scene);
 }
 
+bool SceneStack::KeepChanges() const
+{
+    if (m_currentScene)
+        m_currentScene->KeepChanges();
+    for (auto const& entry : m_sceneStack)
+    {
+        if (entry.Scene)
+            entry.Scene->KeepChanges();
+    }
+    return !HasUnsavedChanges();
+}
+
 void SceneStack::Open(Request request)
 {
     auto const refuse = [&](SceneOutcome outcome) { request.Result.Source.TrySetResult(outcome); };

@@ -28,6 +28,8 @@ public:
 
     // Whether something that its user has made here would be lost with the window, which then asks before it closes.
     virtual bool HasUnsavedChanges() const { return false; }
+    // Writes what this device can keep of that.
+    virtual void KeepChanges() {}
     // The back key's own question about that, while it is open.
     Ref<UIPopup> const& LeaveQuestion() const { return m_leaveQuestion; }
 

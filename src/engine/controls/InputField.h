@@ -67,6 +67,7 @@ public:
     void Unfocus();
 
     int CaretPosition() const { return m_caret; }
+    int Anchor() const { return m_anchor; } // The other end of the selection, or the caret's position.
     void SetCaretPosition(int index) { Select(index, index); }
     void Select(int anchor, int caret);
     std::string SelectedText() const;

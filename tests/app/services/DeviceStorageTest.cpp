@@ -7,6 +7,9 @@
 
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 namespace Plumvine::Services
 {
@@ -17,6 +20,26 @@ namespace
 using Trellis::Testing::Settle;
 
 constexpr auto emptyRecord = R"({"UseCharacterDic":{}})";
+
+// While it lives, no file of this process takes a byte.
+class FullDisk
+{
+public:
+    FullDisk()
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &m_former);
+        rlimit const none{0, m_former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+
+    FullDisk(FullDisk const&) = delete;
+    FullDisk& operator=(FullDisk const&) = delete;
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_former); }
+
+private:
+    rlimit m_former{};
+};
 
 TEST(AppCaching, BoundsTheCacheByTheStoredRate)
 {
@@ -95,6 +118,18 @@ TEST(SaveLocalData, SetsABrokenFileAside)
         EXPECT_EQ(Files::ReadText(SaveLocalData::FilePath()), emptyRecord);
         EXPECT_EQ(Files::ReadText(SaveLocalData::FilePath() += ".broken"), text);
     }
+}
+
+TEST(SaveLocalData, IsReadOnAFullDiskAndWrittenOnceThereIsRoom)
+{
+    auto const data = Make<SaveLocalData>();
+    {
+        FullDisk const disk;
+        EXPECT_TRUE(data->MyGameData().UseCharacterDic.empty());
+        EXPECT_THROW(data->SaveRecentCharacter(7, 1, 2), FileError);
+    }
+    data->SaveRecentCharacter(8, 1, 2);
+    EXPECT_EQ(Files::ReadText(SaveLocalData::FilePath()), R"({"UseCharacterDic":{"1":{"2":[7,8]}}})");
 }
 
 TEST(SaveLocalData, NeverReplacesAFileThatItCouldNotRead)

@@ -66,9 +66,9 @@ bool EpisodeScriptIllustrationSelectPresenter::IsFull() const
     return m_state->UploadCount() >= Const::Workshop::Editor::MAX_UPLOADABLE_ILLUSTRATION_COUNT;
 }
 
-bool EpisodeScriptIllustrationSelectPresenter::IsUsed(Item const& item) const
+Task<bool> EpisodeScriptIllustrationSelectPresenter::IsUsedAsync(Item const& item) const
 {
-    return item.IsUploaded() && m_episode.UsedIllustrationHandler->IsUsedIllustration(item.Source.Id);
+    return m_episode.UsedIllustrationHandler->IsUsedIllustration(item.Source.Id);
 }
 
 void EpisodeScriptIllustrationSelectPresenter::Select(Item item)

@@ -60,7 +60,11 @@ int64_t ScriptDocument::CursorPosition() const
 
 void ScriptDocument::Load(std::vector<IEpisodeScriptModel> lines, int64_t cursorPosition, int64_t takenOrderId, bool isModified)
 {
-    m_scriptItems = std::move(lines);
+    auto const former = std::exchange(m_scriptItems, std::move(lines));
+    // Another device may have deleted the line above the cursor, which then stays below the next one up.
+    auto above = std::ranges::find_if(former, IsCursor);
+    while (IndexOf(cursorPosition) < 0 && above != former.begin())
+        cursorPosition = (--above)->OrderId();
     SetCursorAndHistory(cursorPosition, takenOrderId);
     Reloaded();
     m_modified.Set(isModified);
