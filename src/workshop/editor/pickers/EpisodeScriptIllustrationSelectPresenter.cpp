@@ -66,7 +66,7 @@ bool EpisodeScriptIllustrationSelectPresenter::IsFull() const
     return m_state->UploadCount() >= Const::Workshop::Editor::MAX_UPLOADABLE_ILLUSTRATION_COUNT;
 }
 
-Task<bool> EpisodeScriptIllustrationSelectPresenter::IsUsedAsync(Item const& item) const
+Task<Result<bool>> EpisodeScriptIllustrationSelectPresenter::IsUsedAsync(Item const& item) const
 {
     return m_episode.UsedIllustrationHandler->IsUsedIllustration(item.Source.Id);
 }

@@ -57,7 +57,7 @@ public:
 
     IllustrationSource Selected() const { return m_state->Selected.Source; }
     bool IsFull() const;
-    Task<bool> IsUsedAsync(UserIllustScrollItemModel const&) const;
+    Task<Result<bool>> IsUsedAsync(UserIllustScrollItemModel const&) const;
 
     void Select(ISelectableIllustScrollItemModel);
     // Uploads the picture, in place of the item if that is an upload, and selects it. A failure changes nothing.

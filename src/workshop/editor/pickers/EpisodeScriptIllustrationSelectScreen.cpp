@@ -123,11 +123,11 @@ Task<bool> EpisodeScriptIllustrationSelectScreen::IsFreeAsync(UserIllustScrollIt
     auto const token = WhileShown()->DestroyToken();
     auto const isUsed = co_await ShowBusy(m_presenter->IsUsedAsync(item));
     token.ThrowIfCancelled();
-    if (m_presenter->Selected() != item.Source)
+    if (!isUsed.IsOk() || m_presenter->Selected() != item.Source)
         co_return false;
-    if (isUsed)
+    if (isUsed.Value())
         Refuse(refusal);
-    co_return !isUsed;
+    co_return !isUsed.Value();
 }
 
 }
