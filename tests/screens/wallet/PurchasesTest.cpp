@@ -5,6 +5,7 @@
 #include "app/services/SharedTicketService.h"
 #include "app/services/TicketService.h"
 #include "core/App.h"
+#include "engine/json/Serialize.h"
 #include "screens/wallet/coins/CoinChargeScreenPresenter.h"
 #include "screens/wallet/passes/ShopScreenPresenter.h"
 #include "screens/wallet/rented/RentedEpisodePurchaseScreenPresenter.h"
@@ -225,16 +226,21 @@ TEST_F(Purchases, AnUnclearOneIsToldOnceWhenItWasPaidAndForgottenWhenNot)
         m_service->ClosePopup(m_service->Popups().front());
         EXPECT_EQ(popupsAfter(1), 0);
 
-        // The server never got to it. Later the same is bought on another device, and then here.
-        auto const paid = m_server->Snapshot()["users"][App::Get<AccountService>()->Account()->UserId]["wallet"]["coinHistory"].back();
-        counter = Start(open);
-        m_server.FailNext(counter.Request, static_cast<ErrorCode>(500));
-        EXPECT_FALSE(Await(counter.Buy()));
-        AdvanceWallClock(TimeSpan::FromMinutes(3));
-        SetWallet("coinHistory/-", paid);
-        EXPECT_TRUE(Await(counter.Buy()));
-        EXPECT_EQ(ServersBalance(), startingCoins - counter.Price);
-        EXPECT_EQ(popupsAfter(1), 0);
+        // The server gets to it when nobody looks any more. Or it never does, and later another device buys the same.
+        auto move = m_server->Snapshot()["users"][App::Get<AccountService>()->Account()->UserId]["wallet"]["coinHistory"].back();
+        for (auto const isPaid : {true, false})
+        {
+            counter = Start(open);
+            m_server.FailNext(counter.Request, static_cast<ErrorCode>(500));
+            EXPECT_FALSE(Await(counter.Buy()));
+            AdvanceWallClock(TimeSpan::FromMinutes(3));
+            if (!isPaid)
+                move["createdAt"] = ToJson(DateTimeOffset::UtcNow());
+            SetWallet("coinHistory/-", move);
+            EXPECT_TRUE(Await(counter.Buy()));
+            EXPECT_EQ(ServersBalance(), startingCoins - (isPaid ? 0 : counter.Price));
+            EXPECT_EQ(popupsAfter(1), 0);
+        }
     }
 }
 
