@@ -1,3 +1,4 @@
+#include "api/Quietly.h"
 #include "app/services/IllustrationService.h"
 #include "app/services/images/TableAssetProviders.h"
 #include "core/App.h"
@@ -121,13 +122,15 @@ Task<bool> EpisodeScriptIllustrationSelectScreen::IsFreeAsync(UserIllustScrollIt
         co_return false;
     auto const asking = Hold(m_isAsking);
     auto const token = WhileShown()->DestroyToken();
-    auto const isUsed = co_await ShowBusy(m_presenter->IsUsedAsync(item));
+    auto const isUsed = co_await ShowBusy(Network::WebServiceHelper::Quietly([&] { return m_presenter->IsUsedAsync(item); }));
     token.ThrowIfCancelled();
-    if (!isUsed.IsOk() || m_presenter->Selected() != item.Source)
+    if (m_presenter->Selected() != item.Source)
         co_return false;
-    if (isUsed.Value())
+    if (!isUsed.IsOk())
+        Refuse("WEB_ERROR_REQEUST_UNKNOWN");
+    else if (isUsed.Value())
         Refuse(refusal);
-    co_return !isUsed.Value();
+    co_return isUsed.IsOk() && !isUsed.Value();
 }
 
 }
