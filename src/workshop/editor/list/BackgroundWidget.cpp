@@ -33,7 +33,9 @@ void BackgroundWidget::UpdateUI(BackgroundScriptModel const& line)
         m_settingButton->DataCheck(tables->BGMTable(), line.BgmId);
 
     m_keepCharacter->SetActive(line.KeepCharacter);
-    m_nameText->SetText(StageName(tables->BackgroundTable().GetLocalKey(line.BackgroundId, true)));
+    auto const name = StageName(tables->BackgroundTable().GetLocalKey(line.BackgroundId, true));
+    m_slash->SetActive(!name.empty());
+    m_nameText->SetText(name);
     auto const musicKey = tables->BGMTable().GetLocalKey(line.BgmId, true);
     m_music->SetActive(!IsEmptyOrWhiteSpace(musicKey));
     m_musicText->SetText(StageName(musicKey));

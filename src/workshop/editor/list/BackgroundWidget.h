@@ -35,11 +35,12 @@ private:
     LeftButton m_leftButton;
     Ref<EpisodeScriptItemRightButton> m_settingButton;
     Ref<SceneObject> m_keepCharacter;
+    Ref<SceneObject> m_slash;
     Ref<Text> m_nameText;
     Ref<SceneObject> m_music;
     Ref<Text> m_musicText;
 
-    TRELLIS_DESCRIBE(BackgroundWidget, m_leftButton, m_settingButton, m_keepCharacter, m_nameText, m_music, m_musicText)
+    TRELLIS_DESCRIBE(BackgroundWidget, m_leftButton, m_settingButton, m_keepCharacter, m_slash, m_nameText, m_music, m_musicText)
 };
 
 }
